@@ -1,0 +1,53 @@
+namespace Orvane.Engine;
+
+/// <summary>The two places that files live in: what came with the game, and what it keeps.</summary>
+public static class Paths
+{
+    static string? persistent;
+    static string? shipped;
+
+    /// <summary>Writable and kept between runs. Made on first use; when that fails, a folder for this run alone takes its place.</summary>
+    public static string Persistent
+    {
+        get => persistent ??= Prepare(Environment.GetEnvironmentVariable("ZARKONA_DATA")
+            ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), "Zarkona"));
+        set => persistent = Prepare(value);
+    }
+
+    /// <summary>Read-only, beside the program, or in the build's output while it runs from there.</summary>
+    public static string Shipped
+    {
+        get => shipped ??= FindShipped();
+        set => shipped = value;
+    }
+
+    static string Prepare(string folder)
+    {
+        try
+        {
+            Directory.CreateDirectory(folder);
+            var probe = Path.Combine(folder, $".write-{Guid.NewGuid():N}");
+            File.WriteAllText(probe, "");
+            File.Delete(probe);
+            return folder;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            var stand = Directory.CreateTempSubdirectory("zarkona-").FullName;
+            Log.Warning($"Cannot write to {folder}: this run's progress is kept in {stand} only.");
+            return stand;
+        }
+    }
+
+    static string FindShipped()
+    {
+        var beside = Path.Combine(AppContext.BaseDirectory, "shipped");
+        for (var folder = new DirectoryInfo(AppContext.BaseDirectory); folder != null; folder = folder.Parent)
+        {
+            var candidate = Path.Combine(folder.FullName, "shipped");
+            if (Directory.Exists(candidate))
+                return candidate;
+        }
+        return beside;
+    }
+}
