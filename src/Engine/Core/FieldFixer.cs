@@ -1,0 +1,74 @@
+using System.Collections.Concurrent;
+using System.Reflection;
+using System.Reflection.Emit;
+
+namespace Orvane.Engine;
+
+/// <summary>
+/// For each type a small compiled method that passes those fields of a fresh copy through <see cref="ObjectCopier.Map"/>
+/// that may need it. Made once a type, so that copying itself costs no reflection.
+/// </summary>
+static class FieldFixer
+{
+    static readonly ConcurrentDictionary<Type, Action<object>?> known = new();
+    static readonly MethodInfo map = typeof(ObjectCopier).GetMethod(nameof(ObjectCopier.Map), BindingFlags.Static | BindingFlags.NonPublic)!;
+
+    public static Action<object>? Of(Type type) => known.GetOrAdd(type, static type => Build(type));
+
+    static Action<object>? Build(Type type)
+    {
+        var fields = new List<FieldInfo[]>();
+        Collect(type, [], fields);
+        if (fields.Count == 0)
+            return null;
+
+        var method = new DynamicMethod($"Fix{type.Name}", null, [typeof(object)], typeof(FieldFixer).Module, skipVisibility: true);
+        var code = method.GetILGenerator();
+        foreach (var path in fields)
+        {
+            var field = path[^1];
+            LoadOwner(path);
+            if (field.IsDefined(typeof(NotCopiedAttribute)))
+            {
+                code.Emit(OpCodes.Ldflda, field);
+                code.Emit(OpCodes.Initobj, field.FieldType);
+                continue;
+            }
+            LoadOwner(path);
+            code.Emit(OpCodes.Ldfld, field);
+            code.Emit(OpCodes.Call, map);
+            code.Emit(OpCodes.Castclass, field.FieldType);
+            code.Emit(OpCodes.Stfld, field);
+        }
+        code.Emit(OpCodes.Ret);
+        return method.CreateDelegate<Action<object>>();
+
+        void LoadOwner(FieldInfo[] path)
+        {
+            code.Emit(OpCodes.Ldarg_0);
+            code.Emit(type.IsValueType ? OpCodes.Unbox : OpCodes.Castclass, type);
+            foreach (var step in path[..^1])
+                code.Emit(OpCodes.Ldflda, step);
+        }
+    }
+
+    static void Collect(Type type, FieldInfo[] path, List<FieldInfo[]> into)
+    {
+        for (var at = type; at != null && at != typeof(Component) && at != typeof(object) && at != typeof(ValueType); at = at.BaseType)
+            foreach (var field in at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            {
+                FieldInfo[] here = [.. path, field];
+                if (field.IsDefined(typeof(NotCopiedAttribute)) || MayNeedMap(field.FieldType))
+                    into.Add(here);
+                else if (field.FieldType is { IsValueType: true, IsPrimitive: false, IsEnum: false } inner && inner != type)
+                    Collect(inner, here, into);
+            }
+    }
+
+    static bool MayNeedMap(Type type) =>
+        !type.IsValueType && !type.IsPointer && type != typeof(string) &&
+        (type == typeof(object) || type.IsInterface || type.IsSZArray
+            || typeof(EngineObject).IsAssignableFrom(type) || typeof(ICopied).IsAssignableFrom(type) || typeof(Delegate).IsAssignableFrom(type)
+            || type.IsGenericType && type.Namespace == "System.Collections.Generic"
+            || ObjectCopier.IsClosure(type));
+}

@@ -1,0 +1,50 @@
+namespace Orvane.Engine;
+
+/// <summary>A set of objects that come and go together.</summary>
+public sealed class Scene
+{
+    readonly List<GameObject> roots = [];
+
+    internal Scene(string name, bool isLive) => (Name, IsLive) = (name, isLive);
+
+    public string Name { get; }
+
+    public IReadOnlyList<GameObject> Roots => roots;
+
+    /// <summary>Objects of a scene that is not live sleep: none of their hooks run.</summary>
+    internal bool IsLive { get; private set; }
+
+    internal void Adopt(GameObject root)
+    {
+        root.scene?.roots.Remove(root);
+        root.scene = this;
+        roots.Add(root);
+    }
+
+    internal void Release(GameObject root)
+    {
+        roots.Remove(root);
+        root.scene = null;
+    }
+
+    internal void MoveToIndex(GameObject root, int index)
+    {
+        roots.Remove(root);
+        roots.Insert(Math.Clamp(index, 0, roots.Count), root);
+    }
+
+    internal int IndexOf(GameObject root) => roots.IndexOf(root);
+
+    internal void WakeUp()
+    {
+        IsLive = true;
+        for (int i = 0; i < roots.Count; i++)
+            LifeCycle.Activated(roots[i]);
+    }
+
+    internal void Clear()
+    {
+        while (roots.Count > 0)
+            roots[^1].DestroyNow();
+    }
+}

@@ -1,0 +1,64 @@
+using System.Reflection;
+
+namespace Orvane.Engine;
+
+/// <summary>Marks a static method that builds a template and returns its top object; the game asks for it by these two names.</summary>
+[AttributeUsage(AttributeTargets.Method)]
+public sealed class TemplateAttribute(string bundle, string asset) : Attribute
+{
+    public string Bundle => bundle;
+
+    public string Asset => asset;
+}
+
+/// <summary>
+/// Objects that sleep, to be copied for each use. Each is built on first demand by a method marked
+/// <see cref="TemplateAttribute"/>; sizes and settings can be read from it without making a copy.
+/// </summary>
+public static class Templates
+{
+    static readonly Scene shelf = new("templates", isLive: false);
+    static readonly Dictionary<(string, string), Func<GameObject>> builders = [];
+    static readonly Dictionary<(string, string), GameObject> built = [];
+
+    public static void Register(Assembly assembly)
+    {
+        foreach (var type in assembly.GetTypes())
+            foreach (var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                if (method.GetCustomAttribute<TemplateAttribute>() is { } template)
+                    Register(template.Bundle, template.Asset, method.CreateDelegate<Func<GameObject>>());
+    }
+
+    public static void Register(string bundle, string asset, Func<GameObject> build)
+    {
+        var key = Key(bundle, asset);
+        builders[key] = build;
+        built.Remove(key);
+    }
+
+    /// <summary>The names of all templates, bundle and asset.</summary>
+    public static IEnumerable<(string Bundle, string Asset)> Known => builders.Keys;
+
+    /// <summary>The sleeping original, or null when nobody builds one of this name.</summary>
+    public static GameObject? Get(string bundle, string asset)
+    {
+        var key = Key(bundle, asset);
+        if (built.TryGetValue(key, out var template))
+            return template;
+        return builders.TryGetValue(key, out var build) ? built[key] = Build(build) : null;
+    }
+
+    /// <summary>Builds something as a template without giving it a name, for lists that copy their own cells.</summary>
+    public static GameObject Build(Func<GameObject> build)
+    {
+        GameObject? result = null;
+        Scenes.Build(shelf, () => result = build());
+        if (result is null)
+            throw new InvalidOperationException("A template could not be built; the log says why.");
+        result.Transform.SetParent(null);
+        shelf.Adopt(result);
+        return result;
+    }
+
+    static (string, string) Key(string bundle, string asset) => (bundle.ToLowerInvariant(), asset.ToLowerInvariant());
+}

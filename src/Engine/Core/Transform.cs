@@ -1,0 +1,242 @@
+using System.Numerics;
+
+namespace Orvane.Engine;
+
+/// <summary>
+/// Where an object is, and its place in the tree. One world for everything: x to the right, y up,
+/// z towards the viewer; one unit is one unit of the stage's canvas.
+/// </summary>
+public class Transform : Component
+{
+    List<Transform> children = [];
+    Transform? parent;
+    private protected Vector3 localPosition;
+    Quaternion localRotation = Quaternion.Identity;
+    Vector3 localScale = Vector3.One;
+    Matrix4x4 localToWorld = Matrix4x4.Identity;
+    bool isStale = true;
+
+    public IReadOnlyList<Transform> Children => children;
+
+    public Transform? Parent => parent;
+
+    public Transform Root
+    {
+        get
+        {
+            var at = this;
+            while (at.parent is { } above)
+                at = above;
+            return at;
+        }
+    }
+
+    /// <summary>Raised by every move of the object or of anything above it; whoever reads it clears it.</summary>
+    public bool HasChanged { get; set; } = true;
+
+    public virtual Vector3 LocalPosition
+    {
+        get => localPosition;
+        set
+        {
+            if (localPosition == value)
+                return;
+            localPosition = value;
+            Moved();
+        }
+    }
+
+    public Quaternion LocalRotation
+    {
+        get => localRotation;
+        set
+        {
+            if (localRotation == value)
+                return;
+            localRotation = value;
+            Moved();
+        }
+    }
+
+    /// <summary>Turn within the picture, in degrees, against the clock.</summary>
+    public float LocalAngle
+    {
+        get
+        {
+            var right = Vector3.Transform(Vector3.UnitX, localRotation);
+            return MathF.Atan2(right.Y, right.X) * (180 / MathF.PI);
+        }
+        set => LocalRotation = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, value * (MathF.PI / 180));
+    }
+
+    public Vector3 LocalScale
+    {
+        get => localScale;
+        set
+        {
+            if (localScale == value)
+                return;
+            localScale = value;
+            Moved();
+        }
+    }
+
+    public Matrix4x4 LocalToWorld
+    {
+        get
+        {
+            if (!isStale)
+                return localToWorld;
+            localToWorld = Matrix4x4.CreateScale(localScale);
+            if (!localRotation.IsIdentity)
+                localToWorld *= Matrix4x4.CreateFromQuaternion(localRotation);
+            localToWorld.Translation = localPosition;
+            if (parent is not null)
+                localToWorld *= parent.LocalToWorld;
+            isStale = false;
+            return localToWorld;
+        }
+    }
+
+    public Vector3 Position
+    {
+        get => LocalToWorld.Translation;
+        set => LocalPosition = parent is null ? value : parent.ToLocal(value);
+    }
+
+    public Quaternion Rotation
+    {
+        get => parent is null ? localRotation : Quaternion.Normalize(parent.Rotation * localRotation);
+        set => LocalRotation = parent is null ? value : Quaternion.Normalize(Quaternion.Inverse(parent.Rotation) * value);
+    }
+
+    /// <summary>The scale in the world; exact as long as no parent is both turned and stretched.</summary>
+    public Vector3 WorldScale => parent is null ? localScale : parent.WorldScale * localScale;
+
+    public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, LocalToWorld);
+
+    public Vector3 ToLocal(Vector3 world) =>
+        Matrix4x4.Invert(LocalToWorld, out var inverse) ? Vector3.Transform(world, inverse) : Vector3.Zero;
+
+    public Vector3 DirectionToWorld(Vector3 local) => Vector3.TransformNormal(local, LocalToWorld);
+
+    public int SiblingIndex
+    {
+        get => parent is null ? GameObject.scene?.IndexOf(GameObject) ?? 0 : parent.children.IndexOf(this);
+        set
+        {
+            if (parent is null)
+            {
+                GameObject.scene?.MoveToIndex(GameObject, value);
+                return;
+            }
+            parent.children.Remove(this);
+            parent.children.Insert(Math.Clamp(value, 0, parent.children.Count), this);
+            parent.TellChildrenChanged();
+        }
+    }
+
+    /// <summary>Drawn before, so below, all its siblings.</summary>
+    public void SetAsFirstSibling() => SiblingIndex = 0;
+
+    /// <summary>Drawn after, so on top of, all its siblings.</summary>
+    public void SetAsLastSibling() => SiblingIndex = int.MaxValue;
+
+    /// <summary>Hangs the object somewhere else, or at the top of the active scene. Its local placement stays, or its place in the world.</summary>
+    public void SetParent(Transform? to, bool keepWorldPlace = false)
+    {
+        if (to == parent && (to is not null || GameObject.scene is not null))
+            return;
+        for (var above = to; above is not null; above = above.parent)
+            if (ReferenceEquals(above, this))
+                throw new InvalidOperationException($"{Name} cannot hang below itself.");
+        var (position, rotation, scale) = keepWorldPlace ? (Position, Rotation, WorldScale) : default;
+        Detach();
+        if (to is null)
+        {
+            (Scenes.Building ?? Scenes.Active).Adopt(GameObject);
+            ParentMoved();
+        }
+        else
+        {
+            AttachTo(to);
+        }
+        if (keepWorldPlace)
+        {
+            Rotation = rotation;
+            var outer = to is null ? Vector3.One : to.WorldScale;
+            LocalScale = new(Divide(scale.X, outer.X), Divide(scale.Y, outer.Y), Divide(scale.Z, outer.Z));
+            Position = position;
+        }
+        ParentChanged();
+        LifeCycle.Activated(GameObject);
+
+        static float Divide(float a, float b) => b == 0 ? 0 : a / b;
+    }
+
+    internal void AttachTo(Transform to)
+    {
+        parent = to;
+        to.children.Add(this);
+        ParentMoved();
+        to.TellChildrenChanged();
+    }
+
+    internal void Detach()
+    {
+        if (parent is { } old)
+        {
+            old.children.Remove(this);
+            parent = null;
+            old.TellChildrenChanged();
+        }
+        else
+        {
+            GameObject.scene?.Release(GameObject);
+        }
+    }
+
+    /// <summary>A copy without parent and children, for the copier to hang where it belongs.</summary>
+    internal Transform CopyAlone()
+    {
+        var clone = (Transform)ShallowCopy();
+        clone.children = new List<Transform>(children.Count);
+        clone.parent = null;
+        clone.isStale = clone.HasChanged = true;
+        return clone;
+    }
+
+    internal void HangCopy(Transform child)
+    {
+        child.parent = this;
+        children.Add(child);
+    }
+
+    /// <summary>Something above has another place or size.</summary>
+    private protected virtual void ParentMoved() => Moved();
+
+    private protected void Moved()
+    {
+        HasChanged = isStale = true;
+        foreach (var child in children)
+            child.Moved();
+    }
+
+    void TellChildrenChanged()
+    {
+        if (!GameObject.IsActive)
+            return;
+        for (int i = 0; i < GameObject.components.Count; i++)
+            if (GameObject.components[i] is { isCreated: true, hooks.ChildrenChanged: true } component)
+                LifeCycle.Call(component, Hook.ChildrenChanged);
+    }
+
+    void ParentChanged()
+    {
+        for (int i = 0; i < GameObject.components.Count; i++)
+            if (GameObject.components[i] is { isCreated: true, hooks.ParentChanged: true } component)
+                LifeCycle.Call(component, Hook.ParentChanged);
+        for (int i = 0; i < children.Count; i++)
+            children[i].ParentChanged();
+    }
+}
