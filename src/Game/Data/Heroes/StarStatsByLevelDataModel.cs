@@ -1,0 +1,3 @@
+namespace Orvane.Zarkona;
+
+public sealed class StarStatsByLevelDataModel : StaticDataModel<StarStatsByLevel>;
