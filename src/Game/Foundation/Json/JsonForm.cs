@@ -1,6 +1,7 @@
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using System.Text.Json;
+using System.Text.Json.Serialization;
 
 namespace Orvane.Util;
 
@@ -37,6 +38,8 @@ abstract class JsonForm
         type = Nullable.GetUnderlyingType(type) ?? type;
         if (PlainForms.Find(type) is { } plain)
             return plain;
+        if (type.IsDefined(typeof(JsonConverterAttribute), inherit: false))
+            return new OwnForm(type);
         if (type == typeof(object))
             return new AnyForm();
         if (type.IsEnum)
