@@ -1,0 +1,28 @@
+/// <summary>A cell of the board: column and row, both from 0. Also the stored form of a position.</summary>
+public struct VecInt2 : IEquatable<VecInt2>
+{
+    public int x;
+    public int y;
+
+    public static readonly VecInt2 zero = default;
+
+    public VecInt2(int x, int y) => (this.x, this.y) = (x, y);
+
+    public static VecInt2 operator +(VecInt2 a, VecInt2 b) => new(a.x + b.x, a.y + b.y);
+
+    public static VecInt2 operator -(VecInt2 a, VecInt2 b) => new(a.x - b.x, a.y - b.y);
+
+    public static bool operator ==(VecInt2 a, VecInt2 b) => a.x == b.x && a.y == b.y;
+
+    public static bool operator !=(VecInt2 a, VecInt2 b) => !(a == b);
+
+    public readonly bool Equals(VecInt2 other) => this == other;
+
+    public override readonly bool Equals(object? obj) => obj is VecInt2 other && this == other;
+
+    public override readonly int GetHashCode() => unchecked((17 * 23 + x) * 23 + y);
+
+    public override readonly string ToString() => $"VecInt2({x}, {y})";
+
+    public readonly float GetDist(VecInt2 p) => MathF.Sqrt((float)(x - p.x) * (x - p.x) + (float)(y - p.y) * (y - p.y));
+}
