@@ -1,5 +1,6 @@
 namespace Orvane.Zarkona.Model;
 
+/// <summary>Every kind but the first is special: matched, it goes off and takes more tiles with it.</summary>
 public enum TileType
 {
     BasicTile = 0,

@@ -1,4 +1,4 @@
-/// <summary>A cell of the board: column and row, both from 0. Also the stored form of a position.</summary>
+/// <summary>A cell of the board: column and row, both from 0. Also the form in which positions are stored.</summary>
 public struct VecInt2 : IEquatable<VecInt2>
 {
     public int x;
@@ -24,5 +24,9 @@ public struct VecInt2 : IEquatable<VecInt2>
 
     public override readonly string ToString() => $"VecInt2({x}, {y})";
 
-    public readonly float GetDist(VecInt2 p) => MathF.Sqrt((float)(x - p.x) * (x - p.x) + (float)(y - p.y) * (y - p.y));
+    public readonly float GetDist(VecInt2 p)
+    {
+        float dx = x - p.x, dy = y - p.y;
+        return MathF.Sqrt(dx * dx + dy * dy);
+    }
 }
