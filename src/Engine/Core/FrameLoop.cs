@@ -22,6 +22,8 @@ public static class FrameLoop
         LifeCycle.StartWaiting();
         LifeCycle.Update();
         TaskRunner.Step();
+        Tween.Step();
+        Animator.StepAll();
         LifeCycle.StartWaiting();
         LifeCycle.LateUpdate();
         Raise(Layout);

@@ -1,0 +1,308 @@
+namespace Orvane.Engine;
+
+/// <summary>
+/// Plays an <see cref="AnimatorController"/> on an object: keeps its parameters, walks its states and writes what their
+/// clips say. Properties that the current state leaves alone return to their rest. Parameters that don't exist are ignored.
+/// </summary>
+public sealed class Animator : Component
+{
+    sealed class Binding(AnimatedProperty property, Component target)
+    {
+        public readonly AnimatedProperty Property = property;
+        public readonly Component Target = target;
+        public readonly float Rest = property.Read(target);
+        public float Written = float.NaN;
+        public float Value;
+    }
+
+    /// <summary>Where a layer stands: its state, and the one it still fades out of.</summary>
+    struct Playing
+    {
+        public AnimatorState? State, Previous;
+        public double Time, PreviousTime;
+        public float Fade, FadeLength;
+    }
+
+    static readonly List<Animator> active = [];
+
+    AnimatorController? controller;
+    [NotCopied] Binding[]? bindings;
+    [NotCopied] Dictionary<Clip, int[]>? tracksOf;
+    [NotCopied] float[]? values;
+    [NotCopied] Playing[]? layers;
+
+    public float Speed { get; set; } = 1;
+
+    public AnimatorController? Controller
+    {
+        get => controller;
+        set
+        {
+            controller = value;
+            Rebind();
+        }
+    }
+
+    public bool IsInitialized => bindings != null;
+
+    public IReadOnlyList<AnimatorLayer> Layers => controller?.layers ?? [];
+
+    /// <summary>Exact in name and kind; none while the object sleeps.</summary>
+    public bool Has(string parameter, AnimatorParameter type) =>
+        IsInitialized && controller!.parameters.TryGetValue(parameter, out var known) && known.Type == type;
+
+    public void SetFloat(string parameter, float value) => Set(parameter, AnimatorParameter.Float, value);
+
+    public void SetInt(string parameter, int value) => Set(parameter, AnimatorParameter.Int, value);
+
+    public void SetBool(string parameter, bool value) => Set(parameter, AnimatorParameter.Bool, value ? 1 : 0);
+
+    public void SetTrigger(string parameter) => Set(parameter, AnimatorParameter.Trigger, 1);
+
+    public void ResetTrigger(string parameter) => Set(parameter, AnimatorParameter.Trigger, 0);
+
+    public float GetFloat(string parameter) => IsInitialized && controller!.parameters.TryGetValue(parameter, out var known) ? values![known.Index] : 0;
+
+    public bool GetBool(string parameter) => GetFloat(parameter) != 0;
+
+    public string CurrentState(int layer = 0) => layers?[layer].State?.Name ?? "";
+
+    public string CurrentTag(int layer = 0) => layers?[layer].State?.Tag ?? "";
+
+    /// <summary>Seconds that the current state's clip takes.</summary>
+    public float CurrentLength(int layer = 0) => layers?[layer].State?.Clip?.Length ?? 0;
+
+    /// <summary>How far the current state is, in whole clips.</summary>
+    public float CurrentProgress(int layer = 0) => layers is null ? 0 : (float)(layers[layer].Time / Math.Max(CurrentLength(layer), 1e-6f));
+
+    /// <summary>Goes to a state at once, from a share of its clip. A layer's name and a dot may stand before it.</summary>
+    public void Play(string state, int layer = 0, float from = 0)
+    {
+        Bind();
+        if (layers is null)
+            return;
+        var wanted = state.AsSpan(state.LastIndexOf('.') + 1);
+        foreach (var candidate in controller!.layers[layer].states)
+            if (wanted.SequenceEqual(candidate.Name))
+            {
+                Enter(ref layers[layer], candidate, 0);
+                layers[layer].Time = from * CurrentLength(layer);
+                return;
+            }
+    }
+
+    /// <summary>Forgets what it found below, for example after the object was hung somewhere else or got other children.</summary>
+    public void Rebind()
+    {
+        ResetPose();
+        bindings = null;
+        if (GameObject is { IsActive: true })
+            Bind();
+    }
+
+    /// <summary>Puts everything back as it was before the first clip.</summary>
+    public void ResetPose()
+    {
+        foreach (var binding in bindings ?? [])
+            if (binding.Target != null)
+            {
+                binding.Property.Write(binding.Target, binding.Rest);
+                binding.Written = float.NaN;
+            }
+    }
+
+    /// <summary>Plays this much time now.</summary>
+    public void Advance(float seconds)
+    {
+        Bind();
+        if (bindings is null)
+            return;
+        foreach (var binding in bindings)
+            binding.Value = binding.Rest;
+        for (int i = 0; i < layers!.Length; i++)
+        {
+            ref var layer = ref layers[i];
+            Step(ref layer, controller!.layers[i], seconds);
+            if (layer.Previous != null)
+                Add(layer.Previous, layer.PreviousTime, 1 - layer.Fade);
+            Add(layer.State!, layer.Time, layer.Previous != null ? layer.Fade : 1);
+        }
+        foreach (var binding in bindings)
+            if (binding.Value != binding.Written && binding.Target != null)
+            {
+                binding.Property.Write(binding.Target, binding.Written = binding.Value);
+                Hook.Animated(binding.Target);
+            }
+    }
+
+    protected override void OnEnabled()
+    {
+        Speed = 1;
+        Bind();
+        active.Add(this);
+    }
+
+    protected override void OnDisabled() => active.Remove(this);
+
+    internal static void StepAll()
+    {
+        for (int i = active.Count - 1; i >= 0; i--)
+        {
+            if (i >= active.Count)
+                continue;
+            var animator = active[i];
+            try
+            {
+                animator.Advance(Time.Delta * animator.Speed);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error);
+            }
+        }
+    }
+
+    void Set(string parameter, AnimatorParameter type, float value)
+    {
+        Bind();
+        if (values != null && controller!.parameters.TryGetValue(parameter, out var known) && known.Type == type)
+            values[known.Index] = value;
+    }
+
+    /// <summary>Finds the objects that the clips name, and notes how they are at rest.</summary>
+    void Bind()
+    {
+        if (bindings != null || controller is null || GameObject is not { IsActive: true })
+            return;
+        var found = new List<Binding>();
+        var known = new Dictionary<(string, AnimatedProperty), int>();
+        tracksOf = [];
+        foreach (var layer in controller.layers)
+            foreach (var state in layer.states)
+            {
+                Bind(state.Clip);
+                Bind(state.Other);
+            }
+        bindings = [.. found];
+        values = new float[controller.parameters.Count];
+        foreach (var parameter in controller.parameters.Values)
+            values[parameter.Index] = parameter.Start;
+        layers = new Playing[controller.layers.Count];
+        for (int i = 0; i < layers.Length; i++)
+        {
+            var states = controller.layers[i].states;
+            if (states.Count == 0)
+                states.Add(new AnimatorState("Idle", null, ""));
+            Enter(ref layers[i], states[0], 0);
+        }
+
+        void Bind(Clip? clip)
+        {
+            if (clip is null || tracksOf.ContainsKey(clip))
+                return;
+            tracksOf[clip] = clip.tracks.ConvertAll(track =>
+            {
+                if (known.TryGetValue((track.Path, track.Property), out int index))
+                    return index;
+                var owner = track.Path == "" ? GameObject : GameObject.Find(track.Path);
+                if (owner is null || track.Property.Find(owner) is not { } target)
+                    return known[(track.Path, track.Property)] = -1;
+                found.Add(new Binding(track.Property, target));
+                return known[(track.Path, track.Property)] = found.Count - 1;
+            }).ToArray();
+        }
+    }
+
+    void Step(ref Playing layer, AnimatorLayer rules, float seconds)
+    {
+        var state = layer.State!;
+        float pace = state.SpeedFrom >= 0 ? values![state.SpeedFrom] : 1;
+        double before = layer.Time;
+        layer.Time = state.TimeFrom >= 0 ? values![state.TimeFrom] * (state.Clip?.Length ?? 0) : layer.Time + seconds * pace;
+        if (layer.Previous != null)
+        {
+            layer.PreviousTime += seconds;
+            layer.Fade += layer.FadeLength > 0 ? seconds / layer.FadeLength : 1;
+            if (layer.Fade >= 1)
+                layer.Previous = null;
+        }
+        if (state.Clip is { events.Count: > 0 } clip)
+            Fire(clip, before, layer.Time);
+        if (!ReferenceEquals(layer.State, state))
+            return;
+        if (Choose(rules.Any, ref layer) is { } way && !ReferenceEquals(way.Target, state) || (way = Choose(state, ref layer)) != null)
+        {
+            Take(way);
+            Enter(ref layer, way.Target, way.Fade);
+        }
+    }
+
+    void Fire(Clip clip, double from, double to)
+    {
+        foreach (var moment in clip.events)
+        {
+            double time = moment.Time;
+            if (clip.IsLooping && clip.Length > 0)
+                time += Math.Ceiling((from - time) / clip.Length) * clip.Length;
+            if (time >= from && time < to)
+                moment.Call(GameObject);
+        }
+    }
+
+    AnimatorTransition? Choose(AnimatorState state, ref Playing layer)
+    {
+        foreach (var way in state.transitions)
+        {
+            bool isOpen = !(way.WaitsForEnd || way.conditions.Count == 0) || layer.Time >= (layer.State!.Clip?.Length ?? 0);
+            foreach (var condition in way.conditions)
+                isOpen &= values![condition.Parameter] >= condition.AtLeast && values[condition.Parameter] <= condition.AtMost;
+            if (isOpen)
+                return way;
+        }
+        return null;
+    }
+
+    void Take(AnimatorTransition way)
+    {
+        foreach (var condition in way.conditions)
+            if (condition.IsTrigger)
+                values![condition.Parameter] = 0;
+    }
+
+    void Enter(ref Playing layer, AnimatorState state, float fade)
+    {
+        var old = layer.State;
+        layer.Previous = fade > 0 ? old : null;
+        layer.PreviousTime = layer.Time;
+        (layer.State, layer.Time, layer.Fade, layer.FadeLength) = (state, 0, 0, fade);
+        old?.Leave(GameObject);
+        state.Enter(GameObject);
+    }
+
+    // Everything is added up as a difference from rest: fades, blends and layers are then nothing but weights.
+    void Add(AnimatorState state, double time, float weight)
+    {
+        float blend = state.Blend >= 0 ? Math.Clamp(values![state.Blend], 0, 1) : 0;
+        if (state.Clip is { } clip)
+            Add(clip, time, weight * (1 - blend));
+        if (blend > 0)
+            Add(state.Other!, time, weight * blend);
+    }
+
+    void Add(Clip clip, double time, float weight)
+    {
+        var indexes = tracksOf![clip];
+        float at = clip.IsLooping && clip.Length > 0 ? (float)(time % clip.Length) : (float)Math.Min(time, clip.Length);
+        for (int i = 0; i < indexes.Length; i++)
+        {
+            if (indexes[i] < 0)
+                continue;
+            var track = clip.tracks[i];
+            var binding = bindings![indexes[i]];
+            float value = track.Curve.At(at);
+            if (track.Parameter is { } name)
+                value *= GetFloat(name);
+            binding.Value += (track.Property.Meet(binding.Rest, value) - binding.Rest) * weight;
+        }
+    }
+}
