@@ -19,18 +19,21 @@ public sealed class Scene
         root.scene?.roots.Remove(root);
         root.scene = this;
         roots.Add(root);
+        Transform.TreeVersion++;
     }
 
     internal void Release(GameObject root)
     {
         roots.Remove(root);
         root.scene = null;
+        Transform.TreeVersion++;
     }
 
     internal void MoveToIndex(GameObject root, int index)
     {
         roots.Remove(root);
         roots.Insert(Math.Clamp(index, 0, roots.Count), root);
+        Transform.TreeVersion++;
     }
 
     internal int IndexOf(GameObject root) => roots.IndexOf(root);

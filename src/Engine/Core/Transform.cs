@@ -16,6 +16,9 @@ public class Transform : Component
     Matrix4x4 localToWorld = Matrix4x4.Identity;
     bool isStale = true;
 
+    /// <summary>Another number whenever any object got another place in the tree.</summary>
+    internal static int TreeVersion { get; set; }
+
     public IReadOnlyList<Transform> Children => children;
 
     public Transform? Parent => parent;
@@ -224,6 +227,7 @@ public class Transform : Component
 
     void TellChildrenChanged()
     {
+        TreeVersion++;
         if (!GameObject.IsActive)
             return;
         for (int i = 0; i < GameObject.components.Count; i++)

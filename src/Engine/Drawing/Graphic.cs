@@ -1,0 +1,139 @@
+using System.Numerics;
+
+namespace Orvane.Engine;
+
+/// <summary>
+/// Something to see on a canvas. Its triangles and its material are made anew only when marked dirty,
+/// and then pass through the modifiers on the same object.
+/// </summary>
+public abstract class Graphic : Component
+{
+    [NotCopied] Mesh? mesh;
+    [NotCopied] Material? renderMaterial;
+    [NotCopied] bool hasMesh, hasMaterial;
+    Color color = Color.White;
+    Material? material;
+
+    /// <summary>Raised when the material was marked dirty.</summary>
+    public event Action? MaterialDirty;
+
+    public Color Color
+    {
+        get => color;
+        set
+        {
+            if (color == value)
+                return;
+            color = value;
+            SetVerticesDirty();
+        }
+    }
+
+    /// <summary>None means the plain way: texture times colour.</summary>
+    public Material? Material
+    {
+        get => material;
+        set
+        {
+            if (ReferenceEquals(material, value))
+                return;
+            material = value;
+            SetMaterialDirty();
+        }
+    }
+
+    /// <summary>The material that is drawn with, after all modifiers.</summary>
+    public Material? MaterialForRendering
+    {
+        get
+        {
+            if (!hasMaterial)
+                MakeMaterial();
+            return renderMaterial;
+        }
+    }
+
+    /// <summary>Whether a pointer can hit it.</summary>
+    public bool RaycastTarget { get; set; } = true;
+
+    /// <summary>The canvas it is drawn on; none while it is not seen.</summary>
+    public Canvas? Canvas { get; internal set; }
+
+    public RectTransform Rect => GameObject.Rect;
+
+    /// <summary>The texture its triangles are cut from; none draws them in plain colour.</summary>
+    public virtual Texture? MainTexture => null;
+
+    public void SetVerticesDirty() => hasMesh = false;
+
+    public void SetMaterialDirty()
+    {
+        hasMaterial = false;
+        MaterialDirty?.Invoke();
+    }
+
+    public void SetAllDirty()
+    {
+        SetVerticesDirty();
+        SetMaterialDirty();
+    }
+
+    /// <summary>Whether a point of the world is on it. Those of odd shape look closer.</summary>
+    public virtual bool Hits(Vector2 worldPoint)
+    {
+        var local = Transform.ToLocal(new(worldPoint, 0));
+        return Rect.Rect.Contains(new(local.X, local.Y));
+    }
+
+    /// <summary>
+    /// Draws the graphic. The base draws its triangles; others draw on <see cref="DrawContext.Canvas"/>
+    /// in the colour <see cref="DrawContext.Color"/>, which has all tints and fades in it.
+    /// </summary>
+    protected internal virtual void Draw(DrawContext context) => context.DrawMesh(Triangles, MainTexture, MaterialForRendering);
+
+    /// <summary>Fills the mesh with triangles in the object's space; the base gives its rectangle in its colour.</summary>
+    protected virtual void BuildMesh(Mesh into) => into.AddRect(Rect.Rect, new(0, 0, 1, 1), color);
+
+    /// <summary>The triangles after all modifiers.</summary>
+    protected internal Mesh Triangles
+    {
+        get
+        {
+            if (!hasMesh)
+                MakeMesh();
+            return mesh!;
+        }
+    }
+
+    protected override void OnEnabled() => DrawList.Changed();
+
+    protected override void OnDisabled()
+    {
+        Canvas = null;
+        DrawList.Changed();
+    }
+
+    protected override void OnRectChanged() => SetVerticesDirty();
+
+    protected override void OnAnimated() => SetAllDirty();
+
+    void MakeMesh()
+    {
+        hasMesh = true;
+        mesh ??= new();
+        mesh.Clear();
+        BuildMesh(mesh);
+        foreach (var component in GameObject.Components)
+            if (component is IMeshModifier modifier && component.IsActiveAndEnabled)
+                modifier.ModifyMesh(mesh);
+    }
+
+    void MakeMaterial()
+    {
+        hasMaterial = true;
+        renderMaterial = material;
+        foreach (var component in GameObject.Components)
+            if (component is IMaterialModifier modifier)
+                renderMaterial = modifier.GetModifiedMaterial(renderMaterial);
+    }
+}

@@ -1,0 +1,53 @@
+using System.Numerics;
+using System.Runtime.InteropServices;
+
+namespace Orvane.Engine;
+
+/// <summary>A corner of a triangle: place in the object's space, colour, and place on the texture as shares of its size from the lower left.</summary>
+public record struct Vertex(Vector2 Position, Color32 Color, Vector2 UV);
+
+/// <summary>Triangles of one graphic, three corners each.</summary>
+public sealed class Mesh
+{
+    readonly List<Vertex> vertices = [];
+
+    public int Count => vertices.Count;
+
+    public Span<Vertex> Vertices => CollectionsMarshal.AsSpan(vertices);
+
+    public void Clear() => vertices.Clear();
+
+    public void Add(Vertex vertex) => vertices.Add(vertex);
+
+    public void AddTriangle(Vertex a, Vertex b, Vertex c)
+    {
+        vertices.Add(a);
+        vertices.Add(b);
+        vertices.Add(c);
+    }
+
+    /// <summary>Four corners in order around the quad.</summary>
+    public void AddQuad(Vertex a, Vertex b, Vertex c, Vertex d)
+    {
+        AddTriangle(a, b, c);
+        AddTriangle(a, c, d);
+    }
+
+    public void AddRect(Rect place, Rect uv, Color32 color) => AddQuad(
+        new(place.Min, color, uv.Min),
+        new(new(place.X, place.Top), color, new(uv.X, uv.Top)),
+        new(place.Max, color, uv.Max),
+        new(new(place.Right, place.Y), color, new(uv.Right, uv.Y)));
+}
+
+/// <summary>A component that changes the triangles of the graphic on its object whenever they are made anew.</summary>
+public interface IMeshModifier
+{
+    void ModifyMesh(Mesh mesh);
+}
+
+/// <summary>A component that may change or replace the material of the graphic on its object whenever that is marked dirty.</summary>
+public interface IMaterialModifier
+{
+    Material? GetModifiedMaterial(Material? baseMaterial);
+}
