@@ -1,0 +1,186 @@
+using System.Diagnostics;
+using System.Globalization;
+using System.Security.Cryptography;
+using System.Text;
+using System.Text.RegularExpressions;
+using Orvane.Engine;
+
+namespace Orvane;
+
+/// <summary>
+/// Keeps the most recent log lines and writes a report for each new error, with those lines and the current battle.
+/// Reports go to a file on this device and nowhere else.
+/// </summary>
+public sealed partial class CrashReporter : IDisposable
+{
+    public enum Severity
+    {
+        Info = 0,
+        Error = 1,
+        Warning = 2,
+    }
+
+    const double RepeatSeconds = 2.5;
+    const long FullFile = 1 << 20;
+
+    readonly record struct Reported(string? Class, string? Message, double Time);
+
+    readonly string file;
+    readonly Func<double> clock;
+    readonly Lock gate = new();
+    readonly Queue<string> logQueue = new();
+    readonly Reported[] lastReported = new Reported[3];
+    readonly SortedDictionary<string, Dictionary<string, string?>> tabs = [];
+    int lastSlot = -1;
+
+    /// <summary>None until the program has started one.</summary>
+    public static CrashReporter? instance { get; private set; }
+
+    /// <param name="clock">Seconds that only go forward.</param>
+    public CrashReporter(string file, Func<double>? clock = null)
+    {
+        this.file = file;
+        this.clock = clock ?? (() => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency);
+        if (File.Exists(file) && new FileInfo(file).Length > FullFile)
+            File.Move(file, file + ".old", overwrite: true);
+        instance = this;
+        Log.Written += HandleLog;
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= HandleLog;
+        if (instance == this)
+            instance = null;
+    }
+
+    /// <summary>Remembers a message, and reports it when it is an error not seen a moment ago.</summary>
+    public void HandleLog(string logString, string stackTrace, LogKind type)
+    {
+        lock (gate)
+        {
+            bool isError = type is LogKind.Error or LogKind.Exception;
+            bool isNew = false;
+            var (errorClass, message) = ("", "");
+            if (isError || type == LogKind.Assert)
+            {
+                (errorClass, message) = Split(logString);
+                isNew = IsNewLog(errorClass, message);
+            }
+            if (isError)
+                AddToTab("Context", "UTC Time", DateTimeOffset.UtcNow.ToString(CultureInfo.CurrentCulture));
+            logQueue.Enqueue(type switch
+            {
+                LogKind.Error or LogKind.Exception when isNew =>
+                    $"** {type} ** {logString}\n    Stack Trace: {stackTrace}\n-------- Stack Trace --------\n{new StackTrace(1, true)}-----------------",
+                LogKind.Error or LogKind.Exception or LogKind.Assert => $"** {type} ** {logString}",
+                LogKind.Warning => $"[Warning] {logString}",
+                _ => logString,
+            });
+            if (logQueue.Count > ClientConfig.config.bugsnagLogCount)
+                logQueue.Dequeue();
+            if (!isNew)
+                return;
+
+            lastSlot = (lastSlot + 1) % lastReported.Length;
+            lastReported[lastSlot] = new(errorClass, message, clock());
+            AddContext();
+            NotifySafely(errorClass, message, Severity.Error, "", stackTrace.Length > 0 ? stackTrace : new StackTrace(1, true).ToString(), type);
+        }
+    }
+
+    /// <summary>The recent lines, oldest first.</summary>
+    public string ConstructDebugLog()
+    {
+        var text = new StringBuilder();
+        lock (gate)
+            foreach (var line in logQueue)
+                text.Append(line).Append('\n');
+        return text.ToString();
+    }
+
+    /// <summary>Reports an exception that was caught and lived with.</summary>
+    public static void NotifyWithDebugLogs(Exception? exception)
+    {
+        if (exception == null || instance is not { } reporter)
+            return;
+        lock (reporter.gate)
+        {
+            AddToTab("Debug Context", "Log", reporter.ConstructDebugLog());
+            NotifySafely(exception.GetType().FullName!, exception.Message, Severity.Warning, "",
+                exception.StackTrace ?? new StackTrace(1, true).ToString(), LogKind.Warning);
+        }
+    }
+
+    /// <summary>Sets one value that this and all later reports carry.</summary>
+    public static void AddToTab(string tab, string attribute, string? value)
+    {
+        if (instance is not { } reporter)
+            return;
+        lock (reporter.gate)
+        {
+            if (!reporter.tabs.TryGetValue(tab, out var attributes))
+                reporter.tabs[tab] = attributes = [];
+            attributes[attribute] = value;
+        }
+    }
+
+    /// <summary>Writes one report. Reporting never fails the game.</summary>
+    public static void NotifySafely(string errorClass, string message, Severity severity, string context, string stackTrace, LogKind? kind)
+    {
+        if (instance is not { } reporter)
+            return;
+        var text = new StringBuilder($"==== {DateTimeOffset.UtcNow:O} {severity} {errorClass}: {message}");
+        text.Append(context.Length > 0 ? $" ({context}, {kind})\n" : $" ({kind})\n").Append(stackTrace).Append('\n');
+        lock (reporter.gate)
+        {
+            foreach (var (tab, attributes) in reporter.tabs)
+                foreach (var (attribute, value) in attributes)
+                    text.Append($"---- {tab}, {attribute}:\n{value}\n");
+            try
+            {
+                File.AppendAllText(reporter.file, text.ToString());
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                reporter.logQueue.Enqueue($"[Warning] No report written: {error.Message}");
+            }
+        }
+    }
+
+    void AddContext()
+    {
+        AddToTab("Debug Context", "Log", ConstructDebugLog());
+        var combat = BugsnagCombatLogs.instance;
+        if (!combat.IsHasContext())
+            return;
+        AddToTab("Combat Context", "TargetMMR", combat.targetMMR.ToString(CultureInfo.InvariantCulture));
+        AddToTab("Combat Context", "DungeonAccessToken", Fingerprint(combat.dungeonToken));
+        AddToTab("Combat Context", "AiSeed", combat.aiSeed.ToString(CultureInfo.InvariantCulture));
+        AddToTab("Combat Context", "BoardSeed", combat.boardSeed.ToString(CultureInfo.InvariantCulture));
+        AddToTab("Combat Context", "GameSeed", combat.gameSeed.ToString(CultureInfo.InvariantCulture));
+        AddToTab("Combat Context", "MatchAcc", combat.matchAcc.ToString(CultureInfo.InvariantCulture));
+        AddToTab("Combat Context", "Actions", combat.ConstructDebugContext());
+    }
+
+    /// <summary>Enough to find the battle again, too little to act in it.</summary>
+    static string? Fingerprint(string? token) =>
+        token == null ? null : Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(token)).AsSpan(0, 6));
+
+    bool IsNewLog(string errorClass, string message)
+    {
+        foreach (var last in lastReported)
+            if (last.Class == errorClass && last.Message == message && clock() - last.Time < RepeatSeconds)
+                return false;
+        return true;
+    }
+
+    static (string Class, string Message) Split(string text)
+    {
+        var match = ClassAndMessage().Match(text);
+        return match.Success ? (match.Groups["errorClass"].Value, match.Groups["message"].Value.Trim()) : (text, "An Error Occurred");
+    }
+
+    [GeneratedRegex(@"^(?<errorClass>\S+):\s*(?<message>.*)")]
+    private static partial Regex ClassAndMessage();
+}

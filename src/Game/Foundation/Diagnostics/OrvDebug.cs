@@ -1,0 +1,93 @@
+using Orvane.Engine;
+
+namespace Orvane;
+
+/// <summary>
+/// Where the game writes information, warnings and assertions. They always reach the crash reporter's recent lines
+/// and, when somebody asks for it, the engine's log. Errors go to the engine's log directly. Any thread may call.
+/// </summary>
+public static class OrvDebug
+{
+    static readonly Switch toReporter = new("ORVDEBUG_FORWARD_BUGSNAG", true);
+    static readonly Switch toLog = new("ORVDEBUG_FORWARD_UNITY", false);
+    static readonly Switch warningsToLog = new("ORVDEBUG_FORWARD_UNITY_WARN", false);
+    static readonly Switch errorsToLog = new("ORVDEBUG_FORWARD_UNITY_ERR", false);
+
+    public static bool doForwardToBugsnag { get => toReporter.IsOn; set => toReporter.IsOn = value; }
+    public static bool doForwardToUnity { get => toLog.IsOn || ClientConfig.config.isLogCat; set => toLog.IsOn = value; }
+    public static bool doForwardToUnityWarning { get => warningsToLog.IsOn || ClientConfig.config.isLogCat; set => warningsToLog.IsOn = value; }
+    public static bool doForwardToUnityError { get => errorsToLog.IsOn; set => errorsToLog.IsOn = value; }
+
+    public static bool isDebugBuild =>
+#if DEBUG
+        true;
+#else
+        false;
+#endif
+
+    /// <summary>Turns the engine's log on or off for everything at once.</summary>
+    public static void LogCat(bool value) => doForwardToUnity = doForwardToUnityWarning = doForwardToUnityError = value;
+
+    public static void Log(object? message)
+    {
+        string text = Text(message);
+        Report(text, LogKind.Log);
+        if (doForwardToUnity)
+            Engine.Log.Info(text);
+    }
+
+    public static void LogFormat(string format, params object?[] args) => Log(Format(format, args));
+
+    public static void LogWarning(object? message)
+    {
+        string text = Text(message);
+        Report(text, LogKind.Warning);
+        if (doForwardToUnityWarning)
+            Engine.Log.Warning(text);
+    }
+
+    public static void LogWarningFormat(string format, params object?[] args) => LogWarning(Format(format, args));
+
+    public static void Assert(bool condition, object? message = null)
+    {
+        if (!condition)
+            Report(message == null ? "ASSERT" : Text(message), LogKind.Assert);
+    }
+
+    static void Report(string text, LogKind kind)
+    {
+        if (doForwardToBugsnag)
+            CrashReporter.instance?.HandleLog(text, "", kind);
+    }
+
+    static string Text(object? message) => message?.ToString() ?? "null";
+
+    /// <summary>A message that does not fit its arguments is still worth reading, and never worth a crash.</summary>
+    static string Format(string format, object?[] args)
+    {
+        try
+        {
+            return string.Format(format, args);
+        }
+        catch (FormatException)
+        {
+            return format;
+        }
+    }
+
+    /// <summary>Read from the preferences once, written through to them.</summary>
+    sealed class Switch(string key, bool standard)
+    {
+        bool? value;
+
+        public bool IsOn
+        {
+            get => value ??= Preferences.Shared.GetInt(key, standard ? 1 : 0) > 0;
+            set
+            {
+                Preferences.Shared.SetInt(key, value ? 1 : 0);
+                this.value = value;
+            }
+        }
+    }
+}
