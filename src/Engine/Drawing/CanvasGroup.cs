@@ -29,6 +29,9 @@ public sealed class CanvasGroup : Component
     /// <summary>Alpha times that of all groups above.</summary>
     public float EffectiveAlpha => above is null ? Alpha : Alpha * above.EffectiveAlpha;
 
+    /// <summary>Whether pointers can hit what is below, as far as this and all groups above say.</summary>
+    internal bool BlocksEffectively => BlocksRaycasts && above is not { BlocksEffectively: false };
+
     protected override void OnEnabled() => DrawList.Changed();
 
     protected override void OnDisabled() => DrawList.Changed();

@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Orvane.Engine;
 
 /// <summary>
@@ -37,6 +39,25 @@ static class DrawList
                 }
             }
         context.Flush();
+    }
+
+    /// <summary>Adds everything that takes pointers at this point of the world, front-most first.</summary>
+    public static void Raycast(Vector2 worldPoint, List<RaycastHit> into)
+    {
+        if (isStale || treeVersion != Transform.TreeVersion)
+            Rebuild();
+        for (int i = sheets.Count - 1; i >= 0; i--)
+        {
+            var sheet = sheets[i];
+            if (!sheet.Canvas.TakesInput)
+                continue;
+            for (int j = sheet.Graphics.Count - 1; j >= 0; j--)
+            {
+                var (graphic, group) = sheet.Graphics[j];
+                if (graphic.RaycastTarget && group is not { BlocksEffectively: false } && graphic.Hits(worldPoint))
+                    into.Add(new(graphic.GameObject, graphic, worldPoint));
+            }
+        }
     }
 
     static void Rebuild()

@@ -14,6 +14,19 @@ public static class Stage
     /// <summary>How much of the world is in view, in canvas units.</summary>
     public static Vector2 Size { get; private set; } = Reference;
 
+    /// <summary>The screen in pixels.</summary>
+    public static Vector2 ScreenSize { get; internal set; } = new(720, 1280);
+
+    /// <summary>The point of the world under a pixel of the screen, both y up.</summary>
+    public static Vector2 ScreenToWorld(Vector2 pixel) => (pixel - ScreenSize / 2) / PixelsPerUnit;
+
+    public static Vector2 WorldToScreen(Vector2 point) => point * PixelsPerUnit + ScreenSize / 2;
+
+    /// <summary>Adds everything under a pixel of the screen that takes pointers, front-most first.</summary>
+    public static void Raycast(Vector2 pixel, List<RaycastHit> into) => DrawList.Raycast(ScreenToWorld(pixel), into);
+
+    static float PixelsPerUnit => Math.Min(ScreenSize.X / Size.X, ScreenSize.Y / Size.Y);
+
     /// <summary>Draws everything into a picture of its own, without a window.</summary>
     public static SKImage Snapshot(int width, int height)
     {

@@ -1,0 +1,211 @@
+using System.Numerics;
+
+namespace Orvane.Engine;
+
+public enum ScrollMovement
+{
+    Unrestricted,
+
+    /// <summary>Gives way beyond the ends and springs back.</summary>
+    Elastic,
+    Clamped,
+}
+
+/// <summary>Moves a large content behind a small view, by drag, wheel and momentum.</summary>
+public class ScrollRect : Component, IInitializePotentialDragHandler, IBeginDragHandler, IDragHandler, IEndDragHandler, IScrollHandler
+{
+    Vector2 contentAtPress, pointerAtPress, velocity, lastPosition, lastNormalized = new(float.NaN);
+    bool isDragging;
+
+    /// <summary>Raised on every movement, with the place as shares from 0 to 1.</summary>
+    public event Action<Vector2>? ValueChanged;
+
+    public RectTransform? Content { get; set; }
+
+    /// <summary>The window on the content; its own rectangle when none is given.</summary>
+    public RectTransform? Viewport { get; set; }
+
+    public bool Horizontal { get; set; }
+
+    public bool Vertical { get; set; } = true;
+
+    public ScrollMovement Movement { get; set; } = ScrollMovement.Elastic;
+
+    /// <summary>Seconds to spring back from beyond an end.</summary>
+    public float Elasticity { get; set; } = 0.1f;
+
+    public bool Inertia { get; set; } = true;
+
+    /// <summary>What is left of the speed after a second.</summary>
+    public float DecelerationRate { get; set; } = 0.135f;
+
+    /// <summary>Canvas units for a line of the wheel.</summary>
+    public float WheelStep { get; set; } = 120;
+
+    public Vector2 Velocity { get => velocity; set => velocity = value; }
+
+    public bool IsDragging => isDragging;
+
+    public RectTransform View => Viewport ?? GameObject.Rect;
+
+    /// <summary>0 shows the left or lower end, 1 the right or upper one.</summary>
+    public Vector2 NormalizedPosition
+    {
+        get => new(HorizontalPosition, VerticalPosition);
+        set => (HorizontalPosition, VerticalPosition) = (value.X, value.Y);
+    }
+
+    public float HorizontalPosition { get => Normalized(0); set => SetNormalized(0, value); }
+
+    public float VerticalPosition { get => Normalized(1); set => SetNormalized(1, value); }
+
+    public void StopMovement() => velocity = Vector2.Zero;
+
+    public virtual void OnInitializePotentialDrag(PointerEventData eventData) => StopMovement();
+
+    public virtual void OnBeginDrag(PointerEventData eventData)
+    {
+        if (Content is null || eventData.Button != PointerButton.Left || !IsActiveAndEnabled)
+            return;
+        isDragging = true;
+        contentAtPress = Content.AnchoredPosition;
+        pointerAtPress = PointIn(View, eventData.Position);
+    }
+
+    public virtual void OnDrag(PointerEventData eventData)
+    {
+        if (!isDragging || Content is null)
+            return;
+        var wanted = contentAtPress + PointIn(View, eventData.Position) - pointerAtPress;
+        MoveTo(wanted);
+        var over = Overshoot();
+        if (over == Vector2.Zero || Movement == ScrollMovement.Unrestricted)
+            return;
+        MoveTo(Movement == ScrollMovement.Clamped
+            ? Content.AnchoredPosition - over
+            : Content.AnchoredPosition - over + new Vector2(Resist(over.X, View.Size.X), Resist(over.Y, View.Size.Y)));
+    }
+
+    public virtual void OnEndDrag(PointerEventData eventData) => isDragging = false;
+
+    public virtual void OnScroll(PointerEventData eventData)
+    {
+        if (Content is null)
+            return;
+        var turn = eventData.ScrollDelta;
+        if (Horizontal && !Vertical && turn.X == 0)
+            turn = new(-turn.Y, 0);
+        MoveTo(Content.AnchoredPosition - turn * WheelStep);
+        if (Movement != ScrollMovement.Unrestricted)
+            MoveTo(Content.AnchoredPosition - Overshoot());
+    }
+
+    protected override void OnDisabled()
+    {
+        isDragging = false;
+        velocity = Vector2.Zero;
+    }
+
+    protected override void OnLateUpdate()
+    {
+        if (Content is null)
+            return;
+        float delta = Time.UnscaledDelta;
+        if (!isDragging && delta > 0)
+            Glide(delta);
+        else if (isDragging && Inertia && delta > 0)
+            velocity = Vector2.Lerp(velocity, (Content.AnchoredPosition - lastPosition) / delta, Math.Min(delta * 10, 1));
+        lastPosition = Content.AnchoredPosition;
+        var now = NormalizedPosition;
+        if (now == lastNormalized)
+            return;
+        lastNormalized = now;
+        ValueChanged?.Invoke(now);
+    }
+
+    void Glide(float delta)
+    {
+        var over = Movement == ScrollMovement.Unrestricted ? Vector2.Zero : Overshoot();
+        if (over == Vector2.Zero && velocity == Vector2.Zero)
+            return;
+        var position = Content!.AnchoredPosition;
+        for (int axis = 0; axis < 2; axis++)
+        {
+            if (over[axis] != 0 && Movement == ScrollMovement.Elastic)
+            {
+                float speed = velocity[axis];
+                position[axis] = Smooth.Damp(position[axis], position[axis] - over[axis], ref speed, Elasticity, delta);
+                velocity[axis] = MathF.Abs(speed) < 1 ? 0 : speed;
+            }
+            else if (Inertia)
+            {
+                velocity[axis] *= MathF.Pow(DecelerationRate, delta);
+                if (MathF.Abs(velocity[axis]) < 1)
+                    velocity[axis] = 0;
+                position[axis] += velocity[axis] * delta;
+            }
+            else
+            {
+                velocity[axis] = 0;
+            }
+        }
+        MoveTo(position);
+        if (Movement == ScrollMovement.Clamped)
+            MoveTo(Content.AnchoredPosition - Overshoot());
+    }
+
+    void MoveTo(Vector2 position)
+    {
+        var now = Content!.AnchoredPosition;
+        Content.AnchoredPosition = new(Horizontal ? position.X : now.X, Vertical ? position.Y : now.Y);
+    }
+
+    /// <summary>The content's rectangle in the view's space.</summary>
+    Rect Bounds()
+    {
+        var world = Content!.WorldRect;
+        var a = View.ToLocal(new(world.Min, 0));
+        var b = View.ToLocal(new(world.Max, 0));
+        return Rect.Between(new(a.X, a.Y), new(b.X, b.Y));
+    }
+
+    /// <summary>How far the content has been pulled past its ends. Shorter than the view, it belongs at the top left.</summary>
+    Vector2 Overshoot()
+    {
+        Rect view = View.Rect, content = Bounds();
+        float x = content.X > view.X || content.Width <= view.Width ? content.X - view.X : Math.Min(content.Right - view.Right, 0);
+        float y = content.Top < view.Top || content.Height <= view.Height ? content.Top - view.Top : Math.Max(content.Y - view.Y, 0);
+        return new(Horizontal && MathF.Abs(x) > 0.01f ? x : 0, Vertical && MathF.Abs(y) > 0.01f ? y : 0);
+    }
+
+    float Normalized(int axis)
+    {
+        if (Content is null)
+            return 0;
+        Rect view = View.Rect, content = Bounds();
+        float hidden = content.Size[axis] - view.Size[axis];
+        return hidden <= 0.01f ? axis : (view.Min[axis] - content.Min[axis]) / hidden;
+    }
+
+    void SetNormalized(int axis, float value)
+    {
+        if (Content is null)
+            return;
+        Rect view = View.Rect, content = Bounds();
+        float hidden = Math.Max(content.Size[axis] - view.Size[axis], 0);
+        var position = Content.AnchoredPosition;
+        position[axis] += view.Min[axis] - value * hidden - content.Min[axis];
+        Content.AnchoredPosition = position;
+        velocity[axis] = 0;
+    }
+
+    static Vector2 PointIn(RectTransform space, Vector2 screen)
+    {
+        var local = space.ToLocal(new(Stage.ScreenToWorld(screen), 0));
+        return new(local.X, local.Y);
+    }
+
+    // The further it is pulled, the less it follows.
+    static float Resist(float over, float size) =>
+        MathF.Sign(over) * (1 - 1 / (MathF.Abs(over) * 0.55f / Math.Max(size, 1) + 1)) * size;
+}

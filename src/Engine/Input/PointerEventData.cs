@@ -1,0 +1,59 @@
+using System.Numerics;
+
+namespace Orvane.Engine;
+
+/// <summary>One thing under a pointer.</summary>
+public readonly record struct RaycastHit(GameObject? Object, Graphic? Graphic, Vector2 WorldPoint)
+{
+    public bool IsNone => Object == null;
+}
+
+/// <summary>All that is known of one finger or mouse button, from one frame to the next.</summary>
+public sealed class PointerEventData(int id, PointerButton button)
+{
+    /// <summary>The mouse buttons count down from -1, fingers up from 0.</summary>
+    public int Id => id;
+
+    public PointerButton Button => button;
+
+    /// <summary>Pixels of the screen, y up.</summary>
+    public Vector2 Position { get; set; }
+
+    public Vector2 Delta { get; set; }
+
+    public Vector2 PressPosition { get; set; }
+
+    public Vector2 ScrollDelta { get; set; }
+
+    /// <summary>The front-most thing under the pointer now.</summary>
+    public RaycastHit CurrentHit { get; set; }
+
+    /// <summary>What was under it when it was pressed.</summary>
+    public RaycastHit PressHit { get; set; }
+
+    public GameObject? Entered { get; set; }
+
+    /// <summary>Who took the press, and what was really hit.</summary>
+    public GameObject? Pressed { get; set; }
+
+    public GameObject? RawPressed { get; set; }
+
+    internal GameObject? LastPressed { get; set; }
+
+    public GameObject? Dragged { get; set; }
+
+    public bool IsDragging { get; set; }
+
+    /// <summary>Whether a drag only starts after some way; a handler may switch it off when the drag might begin.</summary>
+    public bool UseDragThreshold { get; set; } = true;
+
+    /// <summary>Lost as soon as a drag begins elsewhere.</summary>
+    public bool EligibleForClick { get; set; }
+
+    public int ClickCount { get; set; }
+
+    public double ClickTime { get; set; }
+
+    /// <summary>Set by a handler of the selected object's update that needs no further keys handled.</summary>
+    public bool IsUsed { get; set; }
+}

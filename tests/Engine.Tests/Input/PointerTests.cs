@@ -1,0 +1,159 @@
+using System.Numerics;
+
+namespace Orvane.Engine.Tests;
+
+public sealed class PointerTests : IDisposable
+{
+    readonly GameObject canvas = GameObject.WithRect("canvas");
+    readonly List<string> calls = [];
+
+    public PointerTests()
+    {
+        canvas.AddComponent<Canvas>();
+        canvas.AddComponent<EventSystem>();
+        canvas.AddComponent<PointerInputModule>();
+        RawInput.ReportMove(new(-1000, -1000));
+        Frame();
+    }
+
+    public void Dispose()
+    {
+        RawInput.ReleaseAll();
+        Frame();
+        canvas.DestroyNow();
+        Frame();
+    }
+
+    static void Frame() => FrameLoop.Run(FrameLoop.Step);
+
+    static void Mouse(Vector2 world, bool? press = null)
+    {
+        RawInput.ReportMove(Stage.WorldToScreen(world));
+        if (press is { } down)
+            RawInput.Report(PointerButton.Left, down);
+        Frame();
+    }
+
+    GameObject Box(string name, float x, float y, float width = 200, float height = 200, GameObject? parent = null)
+    {
+        var box = GameObject.WithRect(name, (parent ?? canvas).Transform);
+        box.Rect.SetSize(width, height).Place(x, y);
+        box.AddComponent<Image>();
+        return box;
+    }
+
+    Button Push(string name, float x, float y)
+    {
+        var button = Box(name, x, y).AddComponent<Button>();
+        button.Clicked += () => calls.Add(name);
+        return button;
+    }
+
+    [Fact]
+    public void A_click_needs_press_and_release_on_the_same_front_most_object()
+    {
+        var below = Push("below", 0, 0);
+        var above = Push("above", 50, 0);
+        Mouse(Vector2.Zero, true);
+        Assert.Equal(SelectionState.Pressed, above.State);
+        Mouse(Vector2.Zero, false);
+        Assert.Equal(["above"], calls);
+
+        Mouse(new(-90, 0), true);
+        Mouse(new(100, 0), false);
+        Assert.Equal(["above"], calls);
+        Assert.Equal((SelectionState.Normal, SelectionState.Highlighted), (below.State, above.State));
+
+        above.GameObject.AddComponent<CanvasGroup>().BlocksRaycasts = false;
+        RawInput.Report(PointerButton.Left, true);
+        RawInput.Report(PointerButton.Left, false);
+        Mouse(Vector2.Zero);
+        Assert.Equal(["above", "below"], calls);
+    }
+
+    [Fact]
+    public void A_group_that_is_off_greys_its_buttons_out_and_takes_their_clicks()
+    {
+        var button = Push("button", 0, 0);
+        button.TargetGraphic = button.GetComponent<Image>();
+        button.Colors = new(Color.White, Color.White, Color.White, Color.Black);
+        var group = canvas.AddComponent<CanvasGroup>();
+        group.Interactable = false;
+        Mouse(Vector2.Zero, true);
+        Mouse(Vector2.Zero, false);
+        Assert.Empty(calls);
+        Assert.Equal(Color.Black, button.TargetGraphic!.Color);
+        group.Interactable = true;
+        Frame();
+        Assert.Equal(SelectionState.Highlighted, button.State);
+    }
+
+    [Fact]
+    public void Dragging_a_list_scrolls_it_takes_the_click_from_its_buttons_and_springs_back()
+    {
+        var view = Box("view", 0, 0, 400, 400);
+        var content = Box("content", 0, 0, 400, 1000, view);
+        content.Rect.At(0.5f, 1).Place(0, 0);
+        var scroll = view.AddComponent<ScrollRect>();
+        scroll.Content = content.Rect;
+        var button = Box("button", 0, 350, parent: content).AddComponent<Button>();
+        button.Clicked += () => calls.Add("button");
+        Assert.Equal(1, scroll.VerticalPosition, 3);
+
+        Mouse(new(0, 0), true);
+        for (int y = 30; y <= 330; y += 30)
+            Mouse(new(0, y));
+        Assert.Equal(300, content.Rect.AnchoredPosition.Y, 1);
+        Assert.Equal(0.5f, scroll.VerticalPosition, 2);
+        for (int y = 300; y >= -300; y -= 30)
+            Mouse(new(0, y));
+        Assert.InRange(content.Rect.AnchoredPosition.Y, -200, -50);
+        Mouse(new(0, -300), false);
+        FrameLoop.Run(1);
+        Assert.Equal(0, content.Rect.AnchoredPosition.Y, 0);
+        Assert.Empty(calls);
+
+        scroll.VerticalPosition = 0;
+        Assert.Equal(600, content.Rect.AnchoredPosition.Y, 1);
+    }
+
+    [Fact]
+    public void Fingers_press_and_drag_a_slider_without_a_threshold()
+    {
+        var track = Box("track", 0, 0, 400, 60);
+        var slider = track.AddComponent<Slider>();
+        slider.Fill = Box("fill", 0, 0, 0, 60, track).Rect;
+        slider.ValueChanged += v => calls.Add(v.ToString("0.00"));
+        RawInput.ReportTouch(7, Stage.WorldToScreen(new(-100, 0)), true);
+        Frame();
+        RawInput.ReportTouch(7, Stage.WorldToScreen(new(-96, 0)), true);
+        Frame();
+        RawInput.ReportTouch(7, Stage.WorldToScreen(new(900, 0)), true);
+        Frame();
+        RawInput.ReportTouch(7, Stage.WorldToScreen(new(0, 0)), false);
+        Frame();
+        Frame();
+        Assert.Equal(["0.25", "0.26", "1.00"], calls);
+        Assert.Equal(400, slider.Fill.Size.X, 1);
+        Assert.Empty(RawInput.Touches);
+    }
+
+    [Fact]
+    public void One_of_a_group_of_toggles_is_on()
+    {
+        var group = canvas.AddComponent<ToggleGroup>();
+        var toggles = new[] { -300f, 0, 300 }.Select(x =>
+        {
+            var toggle = Box($"{x}", x, 0).AddComponent<Toggle>();
+            toggle.Group = group;
+            return toggle;
+        }).ToArray();
+        toggles[0].IsOn = true;
+        Mouse(new(300, 0), true);
+        Mouse(new(300, 0), false);
+        Assert.Equal([false, false, true], toggles.Select(t => t.IsOn));
+        Mouse(new(300, 0), true);
+        Mouse(new(300, 0), false);
+        Assert.True(toggles[2].IsOn);
+    }
+}
