@@ -1,1 +1,32 @@
-Console.Error.WriteLine("Nothing to run yet.");
+using Orvane.Content;
+using Orvane.Content.Art;
+
+const string Usage = """
+    Usage:
+      art FOLDER            bakes pictures and fonts into bundles in FOLDER; only what has changed
+      sheet BUNDLE FILE.png draws everything in a bundle on one page
+      list [FOLDER]         names every bundle and what is in it
+    """;
+
+try
+{
+    return args switch
+    {
+        ["art", var folder] => ArtCommands.Bake(folder),
+        ["sheet", var bundle, var file] => ArtCommands.Sheet(bundle, file),
+        ["list"] => ArtCommands.List(Repository.Bundles),
+        ["list", var folder] => ArtCommands.List(folder),
+        _ => Explain(),
+    };
+}
+catch (ContentException error)
+{
+    Console.Error.WriteLine(error.Message);
+    return 1;
+}
+
+static int Explain()
+{
+    Console.Error.WriteLine(Usage);
+    return 2;
+}

@@ -1,0 +1,9 @@
+using Orvane.Content.Art.Book;
+
+namespace Orvane.Content.Art;
+
+/// <summary>Every bundle that is baked from recipes.</summary>
+static class Recipes
+{
+    public static IReadOnlyList<Recipe> All { get; } = [.. Tiles.Recipes, .. Kit.Recipes, .. Effects.Recipes, .. Fonts.Recipes];
+}

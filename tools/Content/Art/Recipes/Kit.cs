@@ -1,0 +1,320 @@
+using SkiaSharp;
+
+namespace Orvane.Content.Art.Book;
+
+/// <summary>What every screen is built of. All stretchable pieces are nine-slices, drawn for a screen 1536 wide.</summary>
+static class Kit
+{
+    public static Recipe[] Recipes => [new("ui/kit/textures.hd", Fill)];
+
+    static void Fill(Bundle bundle)
+    {
+        Panels(bundle);
+        Buttons(bundle);
+        Bars(bundle);
+        Marks(bundle);
+        Signs(bundle);
+        Frames(bundle);
+    }
+
+    static void Panels(Bundle bundle)
+    {
+        foreach (var tone in Tone.All)
+        {
+            bundle.Sprite($"Panel_{tone.Name}", 200, 200, c => Plate.Draw(c, SKRect.Create(200, 200), 48, tone), SpriteBorder.All(56));
+            bundle.Sprite($"Row_{tone.Name}", 112, 112, c => Plate.Draw(c, SKRect.Create(112, 112), 30, tone, 3), SpriteBorder.All(36));
+        }
+        bundle.Sprite("Inset_Dark", 96, 96, c => { using var s = Shapes.Box(0, 0, 96, 96, 28); Plate.Inset(c, s, Paint.Rgb(0x1B1236, 235)); }, SpriteBorder.All(36));
+        bundle.Sprite("Inset_Light", 96, 96, c => { using var s = Shapes.Box(0, 0, 96, 96, 28); Plate.Inset(c, s, Paint.Rgb(0xB9C9E8, 255), 3); }, SpriteBorder.All(36));
+        bundle.Sprite("Board", 240, 240, Board, SpriteBorder.All(72));
+        bundle.Sprite("BoardCell", 180, 180, c => { using var s = Shapes.Box(5, 5, 170, 170, 34); c.Fill(s, SKColors.White.Fade(.075f)); c.Rim(s, SKColors.White.Fade(.10f), 2, 0, 2); });
+        bundle.Sprite("Shadow", 192, 192, c => { using var s = Shapes.Box(40, 40, 112, 112, 44); c.Soft(s, Paint.Ink.Fade(.62f), 15); }, SpriteBorder.All(84));
+        bundle.Sprite("Shade_Down", 16, 256, c => { using var s = Shapes.Box(0, 0, 16, 256, 0); c.Fill(s, Paint.Down(0, 256, Paint.Ink.Fade(0), Paint.Ink.Fade(.9f))); });
+        bundle.Sprite("Outline", 128, 128, c => { using var s = Shapes.Box(6, 6, 116, 116, 38); c.Line(s, SKColors.White, 8); }, SpriteBorder.All(48));
+        bundle.Sprite("Outline_Glow", 192, 192, c => { using var s = Shapes.Box(34, 34, 124, 124, 42); c.Line(s, SKColors.White.Fade(.9f), 16, 11); c.Line(s, SKColors.White, 7); }, SpriteBorder.All(80));
+        bundle.Sprite("Bubble", 160, 160, c => Plate.Draw(c, SKRect.Create(160, 160), 56, Tone.Light, 3), SpriteBorder.All(64));
+        bundle.Sprite("Bubble_Tail", 72, 56, c =>
+        {
+            using var tail = Shapes.Polygon(8, new(2, -6), new(70, -6), new(36, 54));
+            c.Fill(tail, Tone.Light.Edge.Darker(.25f));
+            using var inner = Shapes.Polygon(6, new(9, -9), new(63, -9), new(36, 46));
+            c.Fill(inner, Tone.Light.Bottom);
+        }, pivot: new(.5f, 1));
+    }
+
+    static void Board(SKCanvas canvas)
+    {
+        using var outer = Shapes.Box(0, 0, 240, 240, 58);
+        canvas.Fill(outer, Paint.Rgb(0x150D2C));
+        using var rim = Shapes.Box(4, 4, 232, 232, 54);
+        canvas.Fill(rim, Paint.Stops(new(0, 4), new(0, 236), (0, Paint.Rgb(0xC7AEFF)), (.2f, Paint.Rgb(0x8C6BE0)), (.8f, Paint.Rgb(0x5A3FA8)), (1, Paint.Rgb(0x7A5BD0))));
+        canvas.Rim(rim, SKColors.White.Fade(.6f), 1, 0, 3);
+        using var bed = Shapes.Box(17, 17, 206, 206, 42);
+        canvas.Fill(bed, Paint.Rgb(0x150D2C));
+        using var ground = Shapes.Box(20, 20, 200, 200, 39);
+        canvas.Fill(ground, Paint.Down(20, 220, Paint.Rgb(0x35276A), Paint.Rgb(0x1D1340)));
+        canvas.Rim(ground, Paint.Ink.Fade(.8f), 12, 0, 10);
+    }
+
+    static void Buttons(Bundle bundle)
+    {
+        foreach (var tone in (Tone[])[Tone.Gold, Tone.Green, Tone.Blue, Tone.Red, Tone.Purple, Tone.Grey])
+        {
+            void Both(string name, Tone look, bool pressed)
+            {
+                bundle.Sprite($"Button_{name}", 184, 172, c => Plate.Button(c, SKRect.Create(184, 172), 54, look, pressed), new(62, 62, 62, 72));
+                bundle.Sprite($"RoundButton_{name}", 152, 160, c => Plate.Button(c, SKRect.Create(152, 160), 50, look, pressed));
+            }
+            Both(tone.Name, tone, false);
+            Both(tone.Name + "_Pressed", tone, true);
+            Both(tone.Name + "_Disabled", tone.Faded, false);
+        }
+        bundle.Sprite("Tab_On", 160, 140, c => Tab(c, Tone.Purple, true), new(56, 56, 56, 20));
+        bundle.Sprite("Tab_Off", 160, 140, c => Tab(c, Tone.Dark, false), new(56, 56, 56, 20));
+        bundle.Sprite("NavBar", 96, 200, NavBar, new(40, 60, 40, 40));
+        bundle.Sprite("NavBar_Selected", 160, 220, c =>
+        {
+            Plate.Draw(c, SKRect.Create(0, 0, 160, 260), 46, Tone.Purple with { Edge = Paint.Rgb(0xC98A1A) }, 5);
+        }, new(56, 56, 56, 40));
+        bundle.Sprite("Checkbox_Off", 96, 96, c => Box(c, false));
+        bundle.Sprite("Checkbox_On", 96, 96, c => Box(c, true));
+        bundle.Sprite("Switch_Off", 168, 88, c => Switch(c, Paint.Rgb(0x4A4468)));
+        bundle.Sprite("Switch_On", 168, 88, c => Switch(c, Paint.Rgb(0x3FB33C)));
+        bundle.Sprite("Knob", 96, 100, Knob);
+    }
+
+    static void Tab(SKCanvas canvas, Tone tone, bool on)
+    {
+        canvas.Save();
+        canvas.ClipRect(new(0, 0, 160, 140));
+        Plate.Draw(canvas, SKRect.Create(0, on ? 0 : 10, 160, 200), 44, tone, on ? 6 : 3);
+        canvas.Restore();
+    }
+
+    static void NavBar(SKCanvas canvas)
+    {
+        using var all = Shapes.Box(0, 0, 96, 200, 0);
+        canvas.Fill(all, Paint.Stops(new(0, 0), new(0, 200), (0, Paint.Rgb(0x5A4799)), (.35f, Paint.Rgb(0x35286A)), (1, Paint.Rgb(0x1D1440))));
+        using var line = Shapes.Box(0, 0, 96, 6, 0);
+        canvas.Fill(line, Paint.Rgb(0x150D2C));
+        using var light = Shapes.Box(0, 6, 96, 4, 0);
+        canvas.Fill(light, SKColors.White.Fade(.4f));
+    }
+
+    static void Box(SKCanvas canvas, bool on)
+    {
+        using var edge = Shapes.Box(2, 2, 92, 92, 28);
+        canvas.Fill(edge, Paint.Rgb(0x150D2C));
+        using var field = Shapes.Box(7, 7, 82, 82, 23);
+        Plate.Inset(canvas, field, on ? Paint.Rgb(0x3FB33C) : Paint.Rgb(0x4A4468), 5);
+        if (!on)
+            return;
+        using var tick = Shapes.Build(b => { b.MoveTo(27, 50); b.LineTo(42, 65); b.LineTo(70, 32); });
+        canvas.Line(tick.Moved(0, 4), Paint.Rgb(0x0F4A18), 15);
+        canvas.Line(tick, SKColors.White, 13);
+    }
+
+    static void Switch(SKCanvas canvas, SKColor color)
+    {
+        using var edge = Shapes.Box(0, 0, 168, 88, 44);
+        canvas.Fill(edge, Paint.Rgb(0x150D2C));
+        using var field = Shapes.Box(6, 6, 156, 76, 38);
+        Plate.Inset(canvas, field, color, 7);
+    }
+
+    static void Knob(SKCanvas canvas)
+    {
+        using var ball = Shapes.Circle(48, 46, 42);
+        canvas.Soft(ball, Paint.Ink.Fade(.6f), 5, 0, 6);
+        canvas.Fill(ball, Paint.Rgb(0x2B3F77));
+        using var face = Shapes.Circle(48, 46, 37);
+        Plate.Face(canvas, face, Tone.Light);
+    }
+
+    static void Bars(Bundle bundle)
+    {
+        const int Height = 56;
+        bundle.Sprite("Bar_Back", 96, Height, c =>
+        {
+            using var edge = Shapes.Box(0, 0, 96, Height, Height / 2f);
+            c.Fill(edge, Paint.Rgb(0x130B27));
+            using var field = Shapes.Box(5, 5, 86, Height - 10, Height / 2f - 5);
+            Plate.Inset(c, field, Paint.Rgb(0x3D305C), 6);
+        }, new(30, 27, 30, 27));
+        (string Name, uint Color)[] fills = [("Green", 0x58D840), ("Red", 0xF4483C), ("Blue", 0x36B4FF), ("Gold", 0xFFB92E), ("Purple", 0xA95CF2), ("Cyan", 0x3FE0F0), ("White", 0xF4F2FF), ("Orange", 0xFF8A2B)];
+        foreach (var (name, rgb) in fills)
+            bundle.Sprite($"Bar_{name}", 72, Height - 10, c => BarFill(c, Paint.Rgb(rgb), 72, Height - 10), new(23, 22, 23, 22));
+        bundle.Sprite("Bar_Mark", 6, Height - 10, c => { using var m = Shapes.Box(1, 0, 4, Height - 10, 0); c.Fill(m, Paint.Rgb(0x130B27, 130)); });
+        foreach (var (name, edge) in ((string, SKColor)[])[("Own", Paint.Rgb(0x2F6BD8)), ("Enemy", Paint.Rgb(0xB0282C))])
+            bundle.Sprite($"Bar_Frame_{name}", 112, 72, c =>
+            {
+                using var outer = Shapes.Box(0, 0, 112, 72, 26);
+                c.Fill(outer, Paint.Rgb(0x130B27));
+                using var rim = Shapes.Box(4, 4, 104, 64, 22);
+                c.Fill(rim, Paint.Down(4, 68, edge.Lighter(.45f), edge.Darker(.2f)));
+                c.Rim(rim, SKColors.White.Fade(.6f), 1, 0, 2.5f);
+                using var hole = Shapes.Box(10, 10, 92, 52, 17);
+                c.Fill(hole, Paint.Rgb(0x1A1130));
+            }, SpriteBorder.All(32));
+    }
+
+    static void BarFill(SKCanvas canvas, SKColor color, float width, float height)
+    {
+        using var pill = Shapes.Box(0, 0, width, height, height / 2);
+        canvas.Fill(pill, Paint.Stops(new(0, 0), new(0, height), (0, color.Lighter(.38f)), (.5f, color), (1, color.Darker(.28f))));
+        using var gloss = Shapes.Box(8, 5, width - 16, height * .32f, height * .16f);
+        canvas.Fill(gloss, SKColors.White.Fade(.42f));
+    }
+
+    static void Marks(Bundle bundle)
+    {
+        foreach (var tone in (Tone[])[Tone.Red, Tone.Green, Tone.Gold, Tone.Blue, Tone.Purple])
+        {
+            bundle.Sprite($"Badge_{tone.Name}", 88, 88, c =>
+            {
+                using var ring = Shapes.Circle(44, 43, 40);
+                c.Soft(ring, Paint.Ink.Fade(.5f), 3, 0, 3);
+                c.Fill(ring, SKColors.White);
+                using var face = Shapes.Circle(44, 43, 34);
+                Plate.Face(c, face, tone);
+            }, SpriteBorder.All(42));
+            bundle.Sprite($"Ribbon_{tone.Name}", 360, 132, c => Ribbon(c, tone), new(130, 40, 130, 40));
+            bundle.Sprite($"Tag_{tone.Name}", 140, 76, c => Plate.Draw(c, SKRect.Create(140, 76), 26, tone, 3), new(40, 34, 40, 34));
+        }
+    }
+
+    /// <summary>A band whose ends fold back and hang behind it.</summary>
+    static void Ribbon(SKCanvas canvas, Tone tone)
+    {
+        foreach (int side in (int[])[1, -1])
+        {
+            canvas.Save();
+            canvas.Scale(side, 1, 180, 0);
+            using var end = Shapes.Polygon(4, new(4, 32), new(96, 32), new(96, 128), new(4, 128), new(34, 80));
+            canvas.Fill(end, tone.Edge.Darker(.2f));
+            using var cloth = Shapes.Polygon(3, new(15, 38), new(92, 38), new(92, 122), new(15, 122), new(41, 80));
+            canvas.Fill(cloth, Paint.Stops(new(15, 0), new(92, 0), (0, tone.Bottom), (1, Paint.Mix(tone.Bottom, tone.Edge, .6f))));
+            using var fold = Shapes.Polygon(1, new(58, 104), new(96, 104), new(96, 128));
+            canvas.Fill(fold, tone.Edge.Darker(.35f));
+            canvas.Restore();
+        }
+        using var band = Shapes.Box(56, 2, 248, 104, 14);
+        canvas.Fill(band, tone.Edge.Darker(.25f));
+        using var face = Shapes.Box(61, 7, 238, 94, 10);
+        Plate.Face(canvas, face, tone);
+        using var seams = Shapes.Build(b => { b.MoveTo(66, 18); b.LineTo(294, 18); b.MoveTo(66, 90); b.LineTo(294, 90); });
+        using var dashes = SKPathEffect.CreateDash([12, 9], 0);
+        using var thread = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = 3, StrokeCap = SKStrokeCap.Round, Color = SKColors.White.Fade(.42f), IsAntialias = true, PathEffect = dashes };
+        canvas.DrawPath(seams, thread);
+    }
+
+    static void Signs(Bundle bundle)
+    {
+        SKPath Cross() => Shapes.Build(b => { b.MoveTo(24, 24); b.LineTo(72, 72); b.MoveTo(72, 24); b.LineTo(24, 72); });
+        SKPath Plus() => Shapes.Build(b => { b.MoveTo(48, 18); b.LineTo(48, 78); b.MoveTo(18, 48); b.LineTo(78, 48); });
+        SKPath Tick() => Shapes.Build(b => { b.MoveTo(18, 50); b.LineTo(40, 72); b.LineTo(78, 26); });
+        SKPath Chevron() => Shapes.Build(b => { b.MoveTo(60, 18); b.LineTo(32, 48); b.LineTo(60, 78); });
+        SKPath Bars() => Shapes.Build(b => { b.MoveTo(20, 24); b.LineTo(76, 24); b.MoveTo(20, 48); b.LineTo(60, 48); b.MoveTo(20, 72); b.LineTo(42, 72); });
+        SKPath Swap() => Shapes.Build(b =>
+        {
+            b.MoveTo(18, 34); b.LineTo(76, 34); b.MoveTo(60, 18); b.LineTo(76, 34); b.LineTo(62, 46);
+            b.MoveTo(78, 64); b.LineTo(20, 64); b.MoveTo(36, 50); b.LineTo(20, 64); b.LineTo(36, 80);
+        });
+        void Stroke(string name, Func<SKPath> make, SKColor color, float turn = 0) => bundle.Sprite(name, 96, 96, c =>
+        {
+            c.RotateDegrees(turn, 48, 48);
+            using var path = make();
+            c.Line(path, Paint.Ink, 27);
+            c.Line(path, color, 16);
+        });
+        Stroke("Sign_Close", Cross, SKColors.White);
+        Stroke("Sign_Plus", Plus, SKColors.White);
+        Stroke("Sign_Tick", Tick, Paint.Rgb(0x7BF05A));
+        Stroke("Sign_Sort", Bars, SKColors.White);
+        Stroke("Sign_Swap", Swap, SKColors.White);
+        Stroke("Arrow_Left", Chevron, SKColors.White);
+        Stroke("Arrow_Up", Chevron, SKColors.White, 90);
+        Stroke("Arrow_Right", Chevron, SKColors.White, 180);
+        Stroke("Arrow_Down", Chevron, SKColors.White, 270);
+        (string Name, string Icon)[] icons =
+        [
+            ("Sign_Settings", "cog"), ("Sign_Info", "info"), ("Sign_Search", "magnifying-glass"), ("Sign_Chat", "chat-bubble"),
+            ("Sign_Refresh", "clockwise-rotation"), ("Sign_Home", "house"), ("Sign_Music", "musical-notes"),
+            ("Sign_Sound", "speaker"), ("Sign_Sound_Off", "speaker-off"), ("Sign_Friends", "three-friends"), ("Sign_Mail", "envelope"),
+            ("Sign_Edit", "quill-ink"), ("Sign_Bin", "trash-can"), ("Sign_World", "world"), ("Sign_Copy", "papers"),
+            ("Sign_Time", "sands-of-time"), ("Sign_Sword", "crossed-swords"), ("Sign_Heart", "hearts"), ("Sign_Shield", "checked-shield"),
+            ("Sign_Attack", "broadsword"), ("Sign_Defense", "shield"), ("Sign_Life", "hearts"), ("Sign_Mana", "droplets"), ("Sign_Power", "fist"),
+        ];
+        foreach (var (name, icon) in icons)
+            bundle.Sprite(name, 96, 96, c =>
+            {
+                using var raw = Source.Icon(icon);
+                using var path = raw.Fit(SKRect.Create(11, 10, 74, 74));
+                c.Line(path.Moved(0, 3), Paint.Ink, 10);
+                c.Fill(path, SKColors.White);
+            });
+        bundle.Sprite("Sign_Pause", 96, 96, c =>
+        {
+            using var bars = Shapes.Together(Shapes.Box(22, 16, 20, 62, 8), Shapes.Box(54, 16, 20, 62, 8));
+            c.Line(bars.Moved(0, 3), Paint.Ink, 10);
+            c.Fill(bars, SKColors.White);
+        });
+        bundle.Sprite("Star", 96, 96, c => Star(c, Paint.Rgb(0xFFE66B), Paint.Rgb(0xFFA51E), Paint.Rgb(0x7A3A06)));
+        bundle.Sprite("Star_Purple", 96, 96, c => Star(c, Paint.Rgb(0xF6B0FF), Paint.Rgb(0xC046F0), Paint.Rgb(0x4A1268)));
+        bundle.Sprite("Star_White", 96, 96, c => Star(c, SKColors.White, Paint.Rgb(0xE4E8F6), Paint.Rgb(0x4A4468)));
+        bundle.Sprite("Star_Empty", 96, 96, c =>
+        {
+            using var star = Shapes.Star(48, 50, 42, 22, 5, 0, 7);
+            c.Line(star, Paint.Ink.Fade(.9f), 8);
+            Plate.Inset(c, star, Paint.Rgb(0x3A2F5E), 4);
+        });
+        bundle.Sprite("Lock", 112, 128, Lock);
+    }
+
+    static void Star(SKCanvas canvas, SKColor light, SKColor deep, SKColor edge)
+    {
+        using var star = Shapes.Star(48, 50, 42, 22, 5, 0, 7);
+        canvas.Line(star.Moved(0, 2), edge, 10);
+        Plate.Face(canvas, star, new("", light, deep, edge));
+    }
+
+    static void Lock(SKCanvas canvas)
+    {
+        using var bow = Shapes.Build(b => { b.MoveTo(32, 62); b.LineTo(32, 40); b.ArcTo(new SKRect(32, 14, 80, 62), 180, 180, false); b.LineTo(80, 62); });
+        canvas.Line(bow, Paint.Ink, 26);
+        canvas.Line(bow, Paint.Across(24, 88, Paint.Rgb(0xE9EFFA), Paint.Rgb(0x93A1BE), Paint.Rgb(0xDCE4F4)), 14);
+        Plate.Draw(canvas, SKRect.Create(8, 52, 96, 72), 22, Tone.Gold, 3);
+        using var hole = Shapes.Together(Shapes.Circle(56, 82, 10), Shapes.Polygon(2, new(52, 84), new(60, 84), new(64, 106), new(48, 106)));
+        canvas.Fill(hole, Paint.Rgb(0x5A2404));
+    }
+
+    /// <summary>Hollow frames for hero cards, from the plainest to the rarest; those of shards have cut corners.</summary>
+    static void Frames(Bundle bundle)
+    {
+        (string Name, uint Light, uint Deep)[] levels =
+        [
+            ("Amateur", 0xE8EDF8, 0x8D99B5), ("Common", 0xA8FFC6, 0x1FA85A), ("Rare", 0xFFF3A0, 0xE8A500), ("Epic", 0xFFC98A, 0xF06A0A),
+            ("Master", 0xA6E8FF, 0x1B7FE0), ("Legendary", 0xFBC0FF, 0xB521D8), ("Mythic", 0xFF9DB4, 0xC8123F), ("Celestial", 0xFFFFFF, 0x59D6E8),
+        ];
+        foreach (var (name, light, deep) in levels)
+        {
+            bundle.Sprite($"Frame_{name}", 208, 208, c => Frame(c, Shapes.Box(3, 3, 202, 202, 44), Paint.Rgb(light), Paint.Rgb(deep)), SpriteBorder.All(64));
+            bundle.Sprite($"Frame_{name}Shard", 208, 208, c => Frame(c, Shapes.Polygon(12, new(44, 3), new(164, 3), new(205, 44), new(205, 164), new(164, 205), new(44, 205), new(3, 164), new(3, 44)), Paint.Rgb(light), Paint.Rgb(deep)), SpriteBorder.All(64));
+        }
+    }
+
+    static void Frame(SKCanvas canvas, SKPath outer, SKColor light, SKColor deep)
+    {
+        using (outer)
+        using (var hole = outer.Grown(-17))
+        using (var ring = outer.Op(hole, SKPathOp.Difference))
+        {
+            canvas.Fill(ring, deep.Darker(.75f));
+            using var inner = outer.Grown(-4);
+            using var innerHole = outer.Grown(-14);
+            using var metal = inner.Op(innerHole, SKPathOp.Difference);
+            canvas.Fill(metal, Paint.Stops(new(0, 0), new(208, 208), (0, light), (.3f, deep.Lighter(.25f)), (.5f, light), (.72f, deep), (1, deep.Lighter(.35f))));
+            canvas.Rim(metal, SKColors.White.Fade(.8f), .8f, 0, 2);
+        }
+    }
+}
