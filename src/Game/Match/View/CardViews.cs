@@ -4,7 +4,7 @@ using Orvane.Engine;
 
 namespace Orvane.Zarkona.MatchCombat;
 
-// What combat effects ask of the cards and team views when they are played.
+// What combat effects ask of the scene when they are played.
 
 /// <summary>A hero's card.</summary>
 public interface IUnitView
@@ -33,6 +33,14 @@ public interface ITeamView
     Transform Transform { get; }
     /// <summary>Where a formation slot lies; the team view's own place for an unknown one.</summary>
     Vector3 GetUnitLocPosition(int slotIndex);
+}
+
+/// <summary>A scene object that flies to its target. It reports the hit at once when it is there already.</summary>
+public interface IProjectile
+{
+    void Initialize(Vector2 from, Vector2 to, Action onHit);
+    /// <summary>Starts where the projectile stands.</summary>
+    void Initialize(Vector2 to, Action onHit);
 }
 
 /// <summary>A view that can show the battle tutorial.</summary>

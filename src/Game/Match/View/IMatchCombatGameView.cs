@@ -44,4 +44,7 @@ public interface IMatchCombatGameView
     /// <summary>From a cell to its place in the scene.</summary>
     Func<VecInt2, Vector3>? GetTilePosition { get; set; }
     void HandleUnitTargetabilityChanged(int unitId);
+    /// <summary>Posts a sound event; false while the audio is not ready for it.</summary>
+    bool TryPlaySound(string eventName);
+    void ShakeCamera(float strength);
 }

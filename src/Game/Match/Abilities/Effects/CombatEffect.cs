@@ -1,42 +1,49 @@
-#pragma warning disable CS9113 // until the bodies below are written
 using System.Collections;
 
 namespace Orvane.Zarkona.MatchCombat;
 
 /// <summary>
-/// One command of a battle. Building it changes the model at once; playing it later only shows what happened,
-/// so it reads nothing but what was noted when it was built.
+/// One command of a battle. Building it changes the model at once; playing it later only shows what was recorded then,
+/// because the battle may have moved on meanwhile. Without a display nothing is ever played.
 /// </summary>
-public abstract class CombatEffect
+public abstract class CombatEffect(string? debugName = null)
 {
-    /// <summary>Shows this effect alone, as a frame-stepped task.</summary>
-    public abstract IEnumerator OnPlay(IMatchCombatGameView view);
+    CombatEffect? next;
 
-    /// <summary>Shows this effect, then what was chained to it.</summary>
-    public IEnumerator Play(IMatchCombatGameView view) => throw new NotImplementedException();
+    /// <summary>Shows this effect alone. None when there is nothing to show.</summary>
+    public abstract IEnumerator? OnPlay(IMatchCombatGameView view);
 
-    /// <summary>Appends to the end of this effect's chain and answers this effect.</summary>
-    public CombatEffect Then(CombatEffect? nextEffect) => throw new NotImplementedException();
+    /// <summary>Shows this effect, then its chain.</summary>
+    public IEnumerator Play(IMatchCombatGameView view)
+    {
+        Trace("OnPlay Start");
+        if (OnPlay(view) is { } own)
+            yield return own;
+        Trace("OnPlay End");
+        if (next != null)
+            yield return next.Play(view);
+        Trace("Play End");
+    }
+
+    /// <summary>Appends an effect to the end of this effect's chain.</summary>
+    public CombatEffect Then(CombatEffect? nextEffect)
+    {
+        var last = this;
+        while (last.next != null)
+            last = last.next;
+        last.next = nextEffect;
+        return this;
+    }
+
+    void Trace(string step)
+    {
+        if (!string.IsNullOrEmpty(debugName))
+            CombatTrace.Write($"[{GetType().FullName}].{step} {debugName}");
+    }
 }
 
 public interface ICombatEffectList
 {
-    /// <summary>Appends a child; none is ignored.</summary>
+    /// <summary>Appends an effect; none is ignored.</summary>
     void Add(CombatEffect? effect);
-}
-
-/// <summary>Plays its children one after another.</summary>
-public class CombatEffectSequence(string? debugName = null) : CombatEffect, ICombatEffectList
-{
-    public virtual void Add(CombatEffect? effect) => throw new NotImplementedException();
-
-    public override IEnumerator OnPlay(IMatchCombatGameView view) => throw new NotImplementedException();
-}
-
-/// <summary>Plays its children together and ends with the slowest.</summary>
-public class CombatEffectParallel(string? debugName = null) : CombatEffect, ICombatEffectList
-{
-    public virtual void Add(CombatEffect? effect) => throw new NotImplementedException();
-
-    public override IEnumerator OnPlay(IMatchCombatGameView view) => throw new NotImplementedException();
 }

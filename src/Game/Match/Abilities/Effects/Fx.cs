@@ -21,12 +21,21 @@ public static class Fx
     public static class Control
     {
         /// <summary>The only child itself, or a sequence of all that are there.</summary>
-        public static CombatEffect? Sequence(params IReadOnlyList<CombatEffect?> children) => throw new NotImplementedException();
+        public static CombatEffect? Sequence(params IReadOnlyList<CombatEffect?> children) =>
+            children.Count == 1 ? children[0] : Fill(new CombatEffectSequence(), children);
 
         /// <summary>The only child itself, or all that are there at the same time.</summary>
-        public static CombatEffect? Parallel(params IReadOnlyList<CombatEffect?> children) => throw new NotImplementedException();
+        public static CombatEffect? Parallel(params IReadOnlyList<CombatEffect?> children) =>
+            children.Count == 1 ? children[0] : Fill(new CombatEffectParallel(), children);
 
         public static CombatEffect Wait(float seconds) => new CombatEffectWait(seconds);
+
+        static T Fill<T>(T list, IReadOnlyList<CombatEffect?> children) where T : ICombatEffectList
+        {
+            for (int i = 0; i < children.Count; i++)
+                list.Add(children[i]);
+            return list;
+        }
     }
 
     public static class Damage
@@ -36,8 +45,13 @@ public static class Fx
 
         /// <summary>Damage from the caster's attack times <paramref name="attackMul"/>, a flat bonus that defence lowers and a true one that it doesn't.</summary>
         public static CombatEffect AbilityCustom(IAbilityContext context, Unit caster, Unit target, Fix64 attackMul, ref int damageDone,
-            int flatBonus = 0, int trueBonus = 0, DamageTypes damageType = DamageTypes.Ability, bool noAnimation = false, DamageProperty? damageProperty = null) =>
-            throw new NotImplementedException();
+            int flatBonus = 0, int trueBonus = 0, DamageTypes damageType = DamageTypes.Ability, bool noAnimation = false, DamageProperty? damageProperty = null)
+        {
+            var damage = context.GetNormalizedDamage(caster.attack.value, target.defense.value, target.lvl) * attackMul;
+            int flat = flatBonus > 0 ? context.GetNormalizedDamage(flatBonus, target.defense.value, target.lvl) : 0;
+            return new CombatEffectDamage(context, caster, target, Fix64Util.CeilToInt(damage + (trueBonus + flat)), damageType,
+                ref damageDone, damageProperty, noAnimation);
+        }
 
         public static CombatEffect AbilitySingleTarget(IAbilityContext context, Unit caster, Unit target, Fix64 attackMul, ref int damageDone,
             int flatBonus = 0, int trueBonus = 0, DamageTypes damageType = DamageTypes.Ability, bool noAnimation = false) =>
@@ -52,20 +66,27 @@ public static class Fx
 
     public static class Buff
     {
-        public static CombatEffect Add(IAbilityContext context, ref uint buffUUID, BuffData buffData, Unit owner, Unit? caster) =>
-            throw new NotImplementedException();
+        public static CombatEffect Add(IAbilityContext context, ref uint buffUUID, BuffData buffData, Unit owner, Unit? caster)
+        {
+            var added = new CombatEffectBuffAdd(context, buffData, owner, caster);
+            buffUUID = added.GetBuffId();
+            return added;
+        }
 
         public static CombatEffect Add<T>(IAbilityContext context, ref uint buffUUID, Unit owner, Unit? caster, Dictionary<string, object?> parameters)
-            where T : global::Buff => throw new NotImplementedException();
+            where T : global::Buff => Add(context, ref buffUUID, new BuffData(typeof(T), parameters), owner, caster);
 
+        /// <summary>A uuid that the owner does not carry removes nothing.</summary>
         public static CombatEffect Remove(IAbilityContext context, Unit owner, uint buffUUID, global::Buff.DeactivateReason reason) =>
-            throw new NotImplementedException();
+            new CombatEffectBuffRemove(context, owner, reason, [owner.buffManager.GetBuff(buffUUID)]);
 
         public static CombatEffect Remove(IAbilityContext context, IReadOnlyList<uint> buffUUIDs, global::Buff.DeactivateReason reason) =>
             new CombatEffectBuffRemove(context, reason, buffUUIDs);
 
         /// <summary>Removes the owner's dispellable buffs of the given kinds; the kinds are used as flags.</summary>
-        public static CombatEffect Dispel(IAbilityContext context, Unit owner, global::Buff.BenignType benignTypes) => throw new NotImplementedException();
+        public static CombatEffect Dispel(IAbilityContext context, Unit owner, global::Buff.BenignType benignTypes) =>
+            new CombatEffectBuffRemove(context, owner, global::Buff.DeactivateReason.Dispelled,
+                owner.buffManager.GetBuffsByBenignTypes(benignTypes).FindAll(buff => buff.isDispellable));
     }
 
     public static class Visual
