@@ -1,0 +1,14 @@
+using Orvane.Zarkona.MatchCombat;
+
+/// <summary>Several add up, for the rest of the battle.</summary>
+public sealed class BuffAttackUpPermanent : StatBuff
+{
+    public BuffAttackUpPermanent() : base("AttackUpPermanentDes", "muscle-up", BenignType.Benign, PERMANENT_TURNS)
+    {
+        isDispellable = false;
+        onDeathAction = OnDeathAction.Disable;
+        stackingBehavior = StackingBehavior.AddNew;
+    }
+
+    protected override void Change(Unit owner, int sign) => owner.attack.additivePercentage += sign * Share;
+}

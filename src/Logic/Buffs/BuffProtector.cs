@@ -1,0 +1,35 @@
+using Orvane.Zarkona.MatchCombat;
+using Orvane.Zarkona.MatchCombat.CombatEffectLibrary;
+
+/// <summary>
+/// Takes part of the damage meant for the bearer's neighbours. A buff hears only its own bearer,
+/// so each neighbour carries a <see cref="BuffCover"/>; whoever comes to stand beside the bearer gets one.
+/// </summary>
+public sealed class BuffProtector() : PassiveBuff("ProtectorDes", "guards")
+{
+    public override CombatEffect? OnBuffActivate(IAbilityContext context)
+    {
+        base.OnBuffActivate(context);
+        return isEnabled ? CoverNeighbours(context) : null;
+    }
+
+    public override CombatEffect? OnBuffEnabled(IAbilityContext context) => CoverNeighbours(context);
+
+    public override CombatEffect? OnBuffEndOfAbilityContext(IAbilityContext context) => CoverNeighbours(context);
+
+    CombatEffect? CoverNeighbours(IAbilityContext context)
+    {
+        if (this.GetOwner(context) is not { } owner || owner.GetTeam(context.GetGame()) is not { } team)
+            return null;
+        CombatEffectSequence? shown = null;
+        foreach (var location in team.GetNearbyUnits(ownerId, excludeSelf: true, includeRemoved: false))
+        {
+            if (location.unit.IsDead() || location.unit.buffManager.HasBuff(typeof(BuffCover)))
+                continue;
+            uint uuid = 0;
+            (shown ??= new()).Add(Fx.Buff.Add<BuffCover>(context, ref uuid, location.unit, owner,
+                new() { ["inc"] = inc, ["maxTurns"] = PERMANENT_TURNS, ["isDispellable"] = false }));
+        }
+        return shown;
+    }
+}

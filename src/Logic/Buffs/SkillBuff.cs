@@ -1,0 +1,73 @@
+using Orvane;
+using Orvane.Util;
+using Orvane.Zarkona.MatchCombat;
+
+/// <summary>
+/// What most buffs have in common: one number, some turns, a text and an icon. A new one replaces the old of the same class,
+/// it can be dispelled, and it ends with its bearer; a class that differs says so in its constructor.
+/// </summary>
+public abstract class SkillBuff : Buff
+{
+    /// <summary>The main number; what it counts is up to the class.</summary>
+    public int inc;
+
+    readonly string icon;
+
+    /// <param name="text">The last part of the description's term.</param>
+    /// <param name="icon">The name of the glyph, or nothing for a buff that is never shown.</param>
+    protected SkillBuff(string text, string icon, BenignType benignType, int turns)
+    {
+        this.icon = icon;
+        this.benignType = benignType;
+        maxTurns = remainingTurns = turns;
+        isDispellable = true;
+        isShowTurns = turns != PERMANENT_TURNS;
+        stackingBehavior = StackingBehavior.ReplaceSelf;
+        buffDescription = "Buff/" + text;
+        buffDesKeyToName = InitBuffDesKeyNames("_X1", nameof(inc));
+    }
+
+    public override void InitWithParameters(IDictionary<string, object?>? parameters)
+    {
+        // Fewer turns than usual must be possible too.
+        if (DictionaryUtil.Parse(parameters, "maxTurns", maxTurns) != maxTurns)
+            remainingTurns = PERMANENT_TURNS;
+        base.InitWithParameters(parameters);
+        ReadInc(parameters);
+        isShowTurns = maxTurns != PERMANENT_TURNS;
+    }
+
+    protected virtual void ReadInc(IDictionary<string, object?>? parameters) => DictionaryUtil.ParseOptional(parameters, "inc", ref inc);
+
+    public override CombatEffect? OnBuffActivate(IAbilityContext context)
+    {
+        TakeRank(context);
+        return null;
+    }
+
+    public override OrvAssetPrefab? GetIconPrefab() => icon == "" ? null : new(IconBundle, icon);
+
+    /// <summary>Takes an amount that was fixed at the cast from the bearer, through its defence. Nothing is rolled for hit or dodge.</summary>
+    protected CombatEffect? WearDown(IAbilityContext context, DamageTypes damageType)
+    {
+        if (this.GetOwner(context) is not { } owner || owner.IsDead())
+            return null;
+        int done = 0;
+        return new CombatEffectDamage(context, this.GetCaster(context) ?? owner, owner,
+            context.GetNormalizedDamage(inc, owner.defense.value, owner.lvl), damageType, ref done, null, noAnimation: false);
+    }
+
+    /// <summary>A buff that arrives late can land behind some of lower rank; they step back, so that for example a shield acts before every minion.</summary>
+    void TakeRank(IAbilityContext context)
+    {
+        if (this.GetOwner(context)?.buffManager is not { } manager)
+            return;
+        foreach (var other in manager.BuffList)
+        {
+            if (other == this)
+                return;
+            if (other.buffPriority > buffPriority)
+                manager.UpdateBuffPriorityPosition(other);
+        }
+    }
+}
