@@ -110,7 +110,7 @@ public static class LocalizationTable
         var assembly = typeof(LocalizationTable).Assembly;
         foreach (var name in assembly.GetManifestResourceNames())
         {
-            if (!name.StartsWith("texts/"))
+            if (!name.StartsWith("texts/") || !name.EndsWith(".csv"))
                 continue;
             using var reader = new StreamReader(assembly.GetManifestResourceStream(name)!);
             if (Merge(all, reader.ReadToEnd()) is { Length: > 0 } error)

@@ -181,5 +181,16 @@ public class JsonTests
         Assert.EndsWith("\"$type\":\"Orvane.Game.Tests.Foundation.JsonTests+Season\"}]", mapper.Write<Season[]>([new Summer()]));
     }
 
+    [Fact]
+    public void Records_survive_the_binary_form()
+    {
+        var report = new Report("Grüße") { moves = [new Cast { casterId = -4 }, new Swap { uuid = uint.MaxValue }] };
+        string text = JsonUtil.ToBsonString(report);
+        Assert.Equal(FullSerializerUtil.Serialize(report), FullSerializerUtil.Serialize(JsonUtil.FromBsonString<Report>(text)));
+        Assert.Equal([0.5, 1e300], JsonUtil.FromBsonString<double[]>(JsonUtil.ToBsonString(new[] { 0.5, 1e300 }))!);
+        Assert.Throws<FormatException>(() => JsonUtil.FromBsonString<Report>(text[..^8]));
+        Assert.Throws<FormatException>(() => JsonUtil.FromBsonString<Report>("?"));
+    }
+
     sealed class Summer : Season;
 }

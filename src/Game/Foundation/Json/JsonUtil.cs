@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json.Nodes;
 using Orvane.Util;
 
 /// <summary>The game's plain JSON, for peers that know the shape of what they get.</summary>
@@ -6,6 +7,8 @@ public static class JsonUtil
 {
     /// <summary>No type markers at all.</summary>
     public static JsonMapper Plain { get; } = new(TypeMarks.None);
+
+    const string BsonRoot = "value";
 
     static readonly JsonMapper typed = new(TypeMarks.Always);
 
@@ -37,4 +40,12 @@ public static class JsonUtil
         }
         return value == null ? default : Plain.Read<T>(value is string text ? text : Plain.Write(value));
     }
+
+    /// <summary>An object as binary JSON in Base64, with the names of its classes.</summary>
+    public static string ToBsonString(object o) =>
+        Convert.ToBase64String(Bson.Write(new JsonObject { [BsonRoot] = JsonNode.Parse(typed.Write(o.GetType(), o)) }));
+
+    /// <exception cref="FormatException">The text is no Base64 or no binary JSON.</exception>
+    public static T? FromBsonString<T>(string s) =>
+        Bson.Read(Convert.FromBase64String(s))[BsonRoot] is { } root ? typed.Read<T>(root.ToJsonString()) : default;
 }

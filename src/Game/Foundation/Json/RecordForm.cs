@@ -8,11 +8,17 @@ namespace Orvane.Util;
 
 /// <summary>
 /// A class or struct as an object of its members: its own before those it inherits, fields before properties.
-/// <see cref="JsonIgnoreAttribute"/> leaves a member out, <see cref="JsonIncludeAttribute"/> takes a private field in.
+/// <see cref="JsonIgnoreAttribute"/> leaves a member out, <see cref="JsonIncludeAttribute"/> takes a private field in,
+/// <see cref="JsonPropertyNameAttribute"/> gives it another name.
 /// </summary>
 sealed class RecordForm : JsonForm
 {
-    sealed record Member(string Name, byte[] Utf8Name, FieldInfo Field);
+    sealed class Member(MemberInfo declared, FieldInfo field)
+    {
+        public readonly FieldInfo Field = field;
+        public readonly string Name = declared.Name;
+        public readonly byte[] Utf8Name = Encoding.UTF8.GetBytes(declared.GetCustomAttribute<JsonPropertyNameAttribute>()?.Name ?? declared.Name);
+    }
 
     readonly Member[] members;
     readonly ConstructorInvoker? maker;
@@ -113,11 +119,11 @@ sealed class RecordForm : JsonForm
         {
             foreach (var field in type.GetFields(own))
                 if ((field.IsPublic || field.IsDefined(typeof(JsonIncludeAttribute))) && IsData(field, field.FieldType) && seen.Add(field.Name))
-                    yield return new(field.Name, Encoding.UTF8.GetBytes(field.Name), field);
+                    yield return new(field, field);
             foreach (var property in type.GetProperties(own))
                 if (property.GetMethod is { IsPublic: true } && IsData(property, property.PropertyType)
                     && type.GetField($"<{property.Name}>k__BackingField", own) is { } behind && seen.Add(property.Name))
-                    yield return new(property.Name, Encoding.UTF8.GetBytes(property.Name), behind);
+                    yield return new(property, behind);
         }
     }
 
