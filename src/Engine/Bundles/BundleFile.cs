@@ -102,6 +102,23 @@ public sealed class BundleFile : IDisposable
     public byte[]? GetBytes(string name, AssetKind kind = AssetKind.Data) =>
         Find(name, kind) is { } asset ? Read(asset.Name, asset.Bytes) : null;
 
+    /// <summary>Reads a part of an asset's bytes, for what is too long to be kept whole; false when it does not reach that far.</summary>
+    public bool ReadInto(string name, AssetKind kind, long from, Span<byte> target)
+    {
+        if (Find(name, kind) is not { } asset || from < 0 || from + target.Length > asset.Bytes.Length)
+            return false;
+        try
+        {
+            Fill(file, target, bytesStart + asset.Bytes.Offset + from);
+            return true;
+        }
+        catch (Exception error) when (error is IOException or ObjectDisposedException)
+        {
+            Log.Warning($"{name} in bundle {FilePath} cannot be read: {error.Message}");
+            return false;
+        }
+    }
+
     /// <summary>Decodes every picture now, on the calling thread, so that the first frame needn't.</summary>
     public void Preload()
     {

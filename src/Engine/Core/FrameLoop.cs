@@ -28,6 +28,7 @@ public static class FrameLoop
         LifeCycle.LateUpdate();
         Raise(Layout);
         Raise(AboutToDraw);
+        AudioMixer.Shared.Refresh((float)seconds);
     }
 
     /// <summary>After drawing: tasks that waited for it, and farewells.</summary>

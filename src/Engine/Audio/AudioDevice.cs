@@ -1,0 +1,68 @@
+using SDL;
+using static SDL.SDL3;
+
+namespace Orvane.Engine;
+
+/// <summary>Feeds the sound card from a thread of its own, so that a late frame is not heard.</summary>
+public sealed unsafe class AudioDevice : IDisposable
+{
+    const int Chunk = SoundClip.Rate / 100;
+    const int Ahead = Chunk * 4;
+
+    readonly SDL_AudioStream* stream;
+    readonly AudioMixer mixer;
+    readonly Thread thread;
+    volatile bool isClosing;
+
+    AudioDevice(SDL_AudioStream* stream, AudioMixer mixer)
+    {
+        this.stream = stream;
+        this.mixer = mixer;
+        thread = new Thread(Feed) { IsBackground = true, Name = "Sound", Priority = ThreadPriority.AboveNormal };
+        mixer.HasDevice = true;
+        thread.Start();
+    }
+
+    /// <summary>None when the machine has no sound; the game then plays on in silence.</summary>
+    public static AudioDevice? Open(AudioMixer mixer)
+    {
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
+        {
+            Log.Warning($"There is no sound: {SDL_GetError()}");
+            return null;
+        }
+        var format = new SDL_AudioSpec { format = BitConverter.IsLittleEndian ? SDL_AudioFormat.SDL_AUDIO_F32LE : SDL_AudioFormat.SDL_AUDIO_F32BE, channels = 2, freq = SoundClip.Rate };
+        var stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
+        if (stream == null)
+        {
+            Log.Warning($"There is no sound: {SDL_GetError()}");
+            return null;
+        }
+        SDL_ResumeAudioStreamDevice(stream);
+        return new(stream, mixer);
+    }
+
+    public void Dispose()
+    {
+        isClosing = true;
+        thread.Join();
+        mixer.HasDevice = false;
+        SDL_DestroyAudioStream(stream);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    void Feed()
+    {
+        var samples = new float[Chunk * 2];
+        while (!isClosing)
+        {
+            while (SDL_GetAudioStreamQueued(stream) < Ahead * 2 * sizeof(float))
+            {
+                mixer.Render(samples);
+                fixed (float* start = samples)
+                    SDL_PutAudioStreamData(stream, (nint)start, samples.Length * sizeof(float));
+            }
+            Thread.Sleep(5);
+        }
+    }
+}

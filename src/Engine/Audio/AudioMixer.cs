@@ -1,0 +1,160 @@
+using System.Text.Json;
+
+namespace Orvane.Engine;
+
+/// <summary>
+/// Plays sound events by name and mixes what is heard. Unknown names are harmless. It works the same
+/// without a sound device: time passes for its voices, and everybody who waits for it goes on.
+/// </summary>
+public sealed class AudioMixer
+{
+    public static readonly AudioMixer Shared = new();
+
+    readonly Dictionary<string, (SoundEvent Event, BundleFile? Bundle)> events = [];
+    readonly Dictionary<(string, string), SoundClip?> clips = [];
+    readonly Dictionary<string, string> switches = [];
+    readonly Dictionary<(string, string), float> parameters = [];
+    readonly List<Voice> voices = [];
+    readonly Lock gate = new();
+
+    /// <summary>Ready from the first moment, with or without a device: combat waits for its sounds.</summary>
+    public bool IsInitialized => true;
+
+    /// <summary>True while a device asks for samples; otherwise <see cref="Refresh"/> lets time pass.</summary>
+    public bool HasDevice { get; internal set; }
+
+    public IEnumerable<SoundEvent> Events => events.Values.Select(e => e.Event);
+
+    /// <summary>Takes on the events and sounds of a bundle.</summary>
+    public void Load(BundleFile bundle)
+    {
+        if (bundle.GetText("Events") is not { } text)
+            return;
+        foreach (var sound in JsonSerializer.Deserialize<SoundEvent[]>(text) ?? [])
+            events[sound.Name] = (sound, bundle);
+    }
+
+    /// <summary>Adds an event whose clips are given instead of loaded.</summary>
+    public void Add(SoundEvent sound, params (string Name, SoundClip Clip)[] given)
+    {
+        events[sound.Name] = (sound, null);
+        foreach (var (name, clip) in given)
+            clips[(sound.Name, name)] = clip;
+    }
+
+    public void Play(string name)
+    {
+        if (!events.TryGetValue(name, out var known))
+            return;
+        var (sound, bundle) = known;
+        var value = SwitchOf(sound);
+        if (!sound.Sounds.TryGetValue(value, out var choice) || choice.Length == 0)
+            return;
+        var clipName = choice[RandomSource.Shared.Range(0, choice.Length)];
+        if (!clips.TryGetValue((name, clipName), out var clip))
+            clips[(name, clipName)] = clip = bundle == null ? null : SoundClip.Load(bundle, clipName);
+        if (clip == null)
+            return;
+        var voice = new Voice(sound, clip, value)
+        {
+            Group = AudioGroup.At(sound.Group),
+            Pitch = 1 + RandomSource.Shared.Range(-sound.PitchSpread, sound.PitchSpread),
+            Fade = sound.FadeIn > 0 ? 0 : 1,
+            FadeStep = sound.FadeIn > 0 ? 1 / sound.FadeIn : 0,
+        };
+        if (sound.PitchBy is { } parameter && parameters.TryGetValue((name, parameter), out float pitch) && pitch > 0)
+            voice.Pitch *= pitch;
+        voice.Gain = GainOf(voice);
+        lock (gate)
+        {
+            int others = 0;
+            for (int i = voices.Count - 1; i >= 0; i--)
+                if (voices[i].Source == sound && voices[i].FadeStep >= 0 && ++others >= sound.MostAtOnce)
+                    voices[i].FadeAway(sound.IsLooping ? sound.FadeOut : 0.02f);
+            voices.Add(voice);
+        }
+    }
+
+    public void Stop(string name)
+    {
+        lock (gate)
+            foreach (var voice in voices)
+                if (voice.Source.Name == name && voice.FadeStep >= 0)
+                    voice.FadeAway(voice.Group?.FadeOutTime ?? voice.Source.FadeOut);
+    }
+
+    /// <summary>Chooses which of an event's sounds is heard. A loop that plays goes over to the new one.</summary>
+    public void SetSwitch(string name, string value)
+    {
+        if (!events.TryGetValue(name, out var known) || !known.Event.Sounds.ContainsKey(value) || SwitchOf(known.Event) == value)
+            return;
+        switches[name] = value;
+        if (!known.Event.IsLooping || !IsPlaying(name))
+            return;
+        Stop(name);
+        Play(name);
+    }
+
+    public void SetParameter(string name, string parameter, float value) => parameters[(name, parameter)] = value;
+
+    public bool IsPlaying(string name)
+    {
+        lock (gate)
+            return voices.Exists(v => v.Source.Name == name && !v.IsDone && v.FadeStep >= 0);
+    }
+
+    internal bool IsPlaying(AudioGroup group)
+    {
+        lock (gate)
+            return voices.Exists(v => !v.IsDone && v.FadeStep >= 0 && v.Group?.IsWithin(group) == true);
+    }
+
+    /// <summary>Once a frame: hands on what the desk has changed.</summary>
+    public void Refresh(float seconds)
+    {
+        lock (gate)
+        {
+            for (int i = voices.Count - 1; i >= 0; i--)
+            {
+                var voice = voices[i];
+                if (!HasDevice)
+                    voice.Skip(seconds);
+                if (voice.IsDone)
+                    voices.RemoveAt(i);
+                else
+                    voice.Gain = GainOf(voice);
+            }
+        }
+    }
+
+    /// <summary>The next samples, left and right in turn. Called by the device's thread.</summary>
+    public void Render(Span<float> into)
+    {
+        into.Clear();
+        lock (gate)
+            foreach (var voice in voices)
+                if (!voice.IsDone)
+                    voice.Mix(into);
+        // Loud moments bend instead of breaking.
+        foreach (ref float sample in into)
+            if (MathF.Abs(sample) > 0.7f)
+                sample = MathF.CopySign(0.7f + 0.3f * MathF.Tanh((MathF.Abs(sample) - 0.7f) / 0.3f), sample);
+    }
+
+    public void StopAll()
+    {
+        lock (gate)
+            voices.Clear();
+    }
+
+    string SwitchOf(SoundEvent sound)
+    {
+        if (switches.TryGetValue(sound.Name, out var value))
+            return value;
+        foreach (var first in sound.Sounds.Keys)
+            return first;
+        return "";
+    }
+
+    static float GainOf(Voice voice) => voice.Source.Volume * (voice.Group is { } group && group != null ? group.Gain : 1);
+}

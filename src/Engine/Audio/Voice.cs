@@ -1,0 +1,104 @@
+namespace Orvane.Engine;
+
+/// <summary>One clip being heard: its place, pitch and loudness. Only the mixer touches it.</summary>
+sealed class Voice(SoundEvent source, SoundClip clip, string switchValue)
+{
+    const int Window = SoundClip.Rate / 2;
+
+    short[]? window;
+    int windowStart, windowLength;
+    double position;
+    float heard = -1;
+
+    public SoundEvent Source => source;
+
+    public string SwitchValue => switchValue;
+
+    public AudioGroup? Group { get; set; }
+
+    public float Pitch { get; set; } = 1;
+
+    /// <summary>Loudness that the desk gives it now; changes are smoothed so that they don't click.</summary>
+    public float Gain { get; set; } = 1;
+
+    /// <summary>1 sounds in full. It moves by <see cref="FadeStep"/> a second; at 0 on its way down the voice ends.</summary>
+    public float Fade { get; set; } = 1;
+
+    public float FadeStep { get; set; }
+
+    public bool IsDone { get; private set; }
+
+    public void FadeAway(float seconds)
+    {
+        FadeStep = seconds > 0 ? -1 / seconds : -1000;
+        IsDone |= seconds <= 0;
+    }
+
+    /// <summary>Adds the next samples to the mix, left and right in turn.</summary>
+    public void Mix(Span<float> into)
+    {
+        int frames = into.Length / 2;
+        float from = heard < 0 ? Gain * Fade : heard;
+        Advance((float)frames / SoundClip.Rate);
+        float to = heard = Gain * Math.Max(Fade, 0), step = (to - from) / frames / short.MaxValue;
+        float gain = from / short.MaxValue;
+        for (int i = 0; i < frames; i++, gain += step)
+        {
+            int index = (int)position;
+            if (index >= clip.Length && !Wrap(ref index))
+                return;
+            float part = (float)(position - index);
+            int next = Math.Min(index + 1, clip.Length - 1);
+            var samples = Have(index, next, out int offset);
+            int a = (index - offset) * clip.Channels, b = (next - offset) * clip.Channels, right = clip.Channels - 1;
+            into[i * 2] += (samples[a] + (samples[b] - samples[a]) * part) * gain;
+            into[i * 2 + 1] += (samples[a + right] + (samples[b + right] - samples[a + right]) * part) * gain;
+            position += Pitch;
+        }
+    }
+
+    /// <summary>Lets time pass unheard, when there is nothing to hear it with.</summary>
+    public void Skip(float seconds)
+    {
+        Advance(seconds);
+        position += seconds * SoundClip.Rate * Pitch;
+        int index = (int)position;
+        if (index >= clip.Length)
+            Wrap(ref index);
+    }
+
+    void Advance(float seconds)
+    {
+        Fade = Math.Min(Fade + FadeStep * seconds, 1);
+        IsDone |= Fade <= 0 && FadeStep < 0;
+    }
+
+    bool Wrap(ref int index)
+    {
+        if (!source.IsLooping)
+        {
+            IsDone = true;
+            return false;
+        }
+        position = clip.LoopStart + (position - clip.LoopStart) % (clip.Length - clip.LoopStart);
+        index = (int)position;
+        return true;
+    }
+
+    ReadOnlySpan<short> Have(int index, int next, out int offset)
+    {
+        if (clip.IsInMemory)
+        {
+            offset = 0;
+            return clip.Samples;
+        }
+        if (window == null || index < windowStart || next >= windowStart + windowLength)
+        {
+            window ??= new short[Window * clip.Channels];
+            (windowStart, windowLength) = (index, Math.Min(Window, clip.Length - index));
+            clip.ReadFile(index, window.AsSpan(0, windowLength * clip.Channels));
+        }
+        offset = windowStart;
+        return window;
+    }
+}

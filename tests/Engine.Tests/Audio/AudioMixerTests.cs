@@ -1,0 +1,81 @@
+namespace Orvane.Engine.Tests;
+
+public class AudioMixerTests
+{
+    static SoundClip Flat(short level, int length, int loopStart = 0) => new(Enumerable.Repeat(level, length).ToArray(), 1, loopStart);
+
+    static (float First, float Last) Hear(AudioMixer mixer, int frames = 441)
+    {
+        var samples = new float[frames * 2];
+        mixer.Render(samples);
+        return (samples[0], samples[^1]);
+    }
+
+    [Fact]
+    public void A_sound_is_heard_once_and_a_loop_until_it_is_stopped()
+    {
+        var mixer = new AudioMixer();
+        mixer.Add(new() { Name = "Hit", Sounds = new() { [""] = ["a"] }, Volume = 0.5f }, ("a", Flat(16384, 441)));
+        mixer.Add(new() { Name = "Hum", Sounds = new() { [""] = ["a"] }, IsLooping = true, FadeOut = 0.01f }, ("a", Flat(8192, 100, 50)));
+        mixer.Play("Hit");
+        mixer.Play("NoSuchEvent");
+        Assert.Equal(0.25f, Hear(mixer).First, 3);
+        Assert.Equal(0, Hear(mixer).First);
+        mixer.Play("Hum");
+        Hear(mixer);
+        Assert.Equal(0.25f, Hear(mixer).Last, 3);
+        mixer.Stop("Hum");
+        Hear(mixer);
+        Assert.Equal(0, Hear(mixer).Last);
+        Assert.False(mixer.IsPlaying("Hum"));
+    }
+
+    [Fact]
+    public void Switches_choose_the_sound_and_parameters_its_pitch()
+    {
+        var mixer = new AudioMixer();
+        mixer.Add(new() { Name = "Match", Sounds = new() { ["Match3"] = ["low"], ["Match4"] = ["high"] }, PitchBy = "Combo" },
+            ("low", Flat(3276, 441)), ("high", Flat(6553, 441)));
+        mixer.Play("Match");
+        Assert.Equal(0.1f, Hear(mixer).First, 2);
+        mixer.SetSwitch("Match", "Match4");
+        mixer.SetParameter("Match", "Combo", 2);
+        mixer.Play("Match");
+        var (first, last) = Hear(mixer);
+        Assert.Equal((0.2f, 0), (MathF.Round(first, 2), last));
+    }
+
+    [Fact]
+    public void Without_a_device_time_passes_all_the_same()
+    {
+        var mixer = new AudioMixer();
+        mixer.Add(new() { Name = "Hit", Sounds = new() { [""] = ["a"] } }, ("a", Flat(100, 22050)));
+        mixer.Play("Hit");
+        mixer.Refresh(0.4f);
+        Assert.True(mixer.IsPlaying("Hit"));
+        mixer.Refresh(0.2f);
+        Assert.False(mixer.IsPlaying("Hit"));
+    }
+
+    [Fact]
+    public void Groups_mute_what_is_below_them()
+    {
+        var manager = new GameObject("Sound");
+        var outer = new GameObject("Group-SFX", manager.Transform).AddComponent<AudioGroup>();
+        var inner = new GameObject("Taps", outer.Transform).AddComponent<AudioGroup>();
+        Assert.Same(inner, AudioGroup.Find("Sound_Group-SFX_Taps"));
+        var mixer = AudioMixer.Shared;
+        mixer.Add(new() { Name = "Tap", Group = "Group-SFX/Taps", Sounds = new() { [""] = ["a"] }, IsLooping = true }, ("a", Flat(16384, 441)));
+        mixer.Play("Tap");
+        inner.Volume = 0.5f;
+        FrameLoop.Run(FrameLoop.Step);
+        Assert.Equal(0.25f, Hear(mixer).Last, 3);
+        Assert.True(outer.IsPlaying);
+        outer.Mute = true;
+        FrameLoop.Run(FrameLoop.Step);
+        Hear(mixer);
+        Assert.Equal(0, Hear(mixer).Last);
+        mixer.StopAll();
+        manager.DestroyNow();
+    }
+}
