@@ -1,0 +1,49 @@
+using SkiaSharp;
+
+namespace Orvane.Engine.Text;
+
+/// <summary>Colourings that a paint's one colour can't give.</summary>
+static class TextShaders
+{
+    const string Corners = """
+        uniform float4 place;
+        uniform half4 topLeft, topRight, bottomLeft, bottomRight;
+        half4 main(float2 at) {
+            half2 share = half2(saturate((at - place.xy) / (place.zw - place.xy)));
+            half4 color = mix(mix(topLeft, topRight, share.x), mix(bottomLeft, bottomRight, share.x), share.y);
+            return half4(color.rgb * color.a, color.a);
+        }
+        """;
+
+    static readonly Lazy<SKRuntimeEffect> corners = new(() => SKRuntimeEffect.CreateShader(Corners, out _));
+    static SKColorFilter? filter;
+    static Color filterColor;
+
+    /// <summary>A gradient over a line: its place reaches from the top of the capitals down to the base line.</summary>
+    public static SKShader Create(TextGradient gradient, Color color, SKRect place)
+    {
+        if (gradient.IsVertical)
+            return SKShader.CreateLinearGradient(new(0, place.Top), new(0, place.Bottom), [gradient.TopLeft * color, gradient.BottomLeft * color], null, null, SKShaderTileMode.Clamp);
+        var uniforms = new SKRuntimeEffectUniforms(corners.Value)
+        {
+            ["place"] = new[] { place.Left, place.Top, place.Right, place.Bottom },
+            ["topLeft"] = Parts(gradient.TopLeft * color),
+            ["topRight"] = Parts(gradient.TopRight * color),
+            ["bottomLeft"] = Parts(gradient.BottomLeft * color),
+            ["bottomRight"] = Parts(gradient.BottomRight * color),
+        };
+        return corners.Value.ToShader(uniforms);
+    }
+
+    /// <summary>Tints a picture; none for white. Only the last one is kept.</summary>
+    public static SKColorFilter? Multiply(Color color)
+    {
+        if (color == Color.White)
+            return null;
+        if (filter == null || filterColor != color)
+            (filter, filterColor) = (SKColorFilter.CreateBlendMode((SKColor)(SKColorF)color, SKBlendMode.Modulate), color);
+        return filter;
+    }
+
+    static float[] Parts(Color color) => [color.r, color.g, color.b, color.a];
+}
