@@ -92,6 +92,9 @@ public sealed class TextLayout : ICopied
         }
     }
 
+    /// <summary>The text as it was set.</summary>
+    public ReadOnlySpan<char> Source => CollectionsMarshal.AsSpan(source);
+
     /// <summary>The text without its markup.</summary>
     public ReadOnlySpan<char> Characters
     {
@@ -136,7 +139,7 @@ public sealed class TextLayout : ICopied
 
     public void SetText(ReadOnlySpan<char> text)
     {
-        if (version >= 0 && text.SequenceEqual(CollectionsMarshal.AsSpan(source)))
+        if (version >= 0 && text.SequenceEqual(Source))
             return;
         source.Clear();
         source.AddRange(text);
@@ -202,7 +205,7 @@ public sealed class TextLayout : ICopied
         if (version != TextSources.Version)
         {
             version = TextSources.Version;
-            rich.Set(CollectionsMarshal.AsSpan(source), isMarkup);
+            rich.Set(Source, isMarkup);
             isShaped = false;
         }
         if (isShaped)

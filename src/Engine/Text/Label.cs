@@ -1,0 +1,97 @@
+using System.Numerics;
+
+namespace Orvane.Engine.Text;
+
+/// <summary>
+/// A text on a rectangle. Its colour applies to letters that markup doesn't colour itself; outlines keep theirs.
+/// All places it tells are in its own space.
+/// </summary>
+public class Label : Graphic
+{
+    readonly TextLayout layout = new();
+    string? text = "";
+
+    public string Text
+    {
+        get => text ??= layout.Source.ToString();
+        set
+        {
+            text = value ?? "";
+            layout.SetText(text);
+        }
+    }
+
+    /// <summary>Taking a style also takes its size.</summary>
+    public TextStyle Style { get => layout.Style; set => layout.Style = value; }
+
+    public float FontSize { get => layout.Size; set => layout.Size = value; }
+
+    /// <summary>When above 0, the text shrinks down to this size to fit.</summary>
+    public float MinFontSize { get => layout.MinSize; set => layout.MinSize = value; }
+
+    /// <summary>The size that the text has now, shrunk or not.</summary>
+    public float FittedFontSize => Layout.FittedSize;
+
+    public TextAlignment Alignment { get => layout.Alignment; set => layout.Alignment = value; }
+
+    public TextOverflow Overflow { get => layout.Overflow; set => layout.Overflow = value; }
+
+    public bool Wrap { get => layout.Wrap; set => layout.Wrap = value; }
+
+    /// <summary>Off for texts that players wrote.</summary>
+    public bool IsMarkup { get => layout.IsMarkup; set => layout.IsMarkup = value; }
+
+    /// <summary>Only that many characters show, as if somebody were still typing.</summary>
+    public int ShownCharacters { get => layout.ShownCharacters; set => layout.ShownCharacters = value; }
+
+    /// <summary>The text as it is read, without markup.</summary>
+    public ReadOnlySpan<char> Characters => layout.Characters;
+
+    public ReadOnlySpan<TextLine> Lines => Layout.Lines;
+
+    /// <summary>The places of all characters, and of the end of the text as one more.</summary>
+    public ReadOnlySpan<TextCharacter> Places => Layout.Places;
+
+    /// <summary>How many characters from the start on the rectangle has room for.</summary>
+    public int FittingCharacters => Layout.FittingCharacters;
+
+    /// <summary>The width of the longest line when none has to wrap.</summary>
+    public float PreferredWidth => layout.Measure().X;
+
+    /// <summary>The height of all lines at the rectangle's width.</summary>
+    public float PreferredHeight => HeightFor(Rect.Size.X);
+
+    public float HeightFor(float width) => layout.Measure(width).Y;
+
+    /// <summary>Shows a text that needn't be kept as a string.</summary>
+    public void SetText(ReadOnlySpan<char> text)
+    {
+        this.text = null;
+        layout.SetText(text);
+    }
+
+    /// <summary>The name of the link at a point of the world; none beside links.</summary>
+    public string? LinkAt(Vector2 worldPoint)
+    {
+        var local = Transform.ToLocal(new(worldPoint, 0));
+        return Layout.LinkAt(new(local.X, local.Y));
+    }
+
+    protected internal override void Draw(DrawContext context)
+    {
+        if (!layout.Source.IsEmpty)
+            Layout.Draw(context.Canvas, Color, context.Color);
+    }
+
+    // White, so that what modifiers make of it is the tint for the whole text.
+    protected override void BuildMesh(Mesh into) => into.AddRect(Rect.Rect, new(0, 0, 1, 1), Color.White);
+
+    TextLayout Layout
+    {
+        get
+        {
+            layout.Box = Rect.Rect;
+            return layout;
+        }
+    }
+}
