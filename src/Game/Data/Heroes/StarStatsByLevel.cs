@@ -55,3 +55,10 @@ public sealed class StarStatsByLevel
     static bool HasStep<T>(T[][] table, int starLevel, int level) =>
         starLevel > 0 && level >= 0 && starLevel <= table.Length && level < table[starLevel - 1].Length;
 }
+
+public sealed class StarStatsByLevelDataModel : StaticDataModel<StarStatsByLevel>
+{
+    protected override bool MultithreadNonBlocking => true;
+
+    public override void Reset() => data = new();
+}

@@ -1,3 +1,4 @@
+using Orvane.Engine;
 using Orvane.Util;
 
 namespace Orvane.Zarkona;
@@ -24,7 +25,7 @@ public partial class StarUnitData
             case StatType.def: return Table.GetUnitBaseStatDEF(maxStarLvl, unitLvl, defMul);
             case StatType.combatPower: return GetCombatPower(unitLvl);
             default:
-
+                Log.Error("[StarUnitData] GetStat invalid type: " + statType);
                 return 1;
         }
     }

@@ -1,12 +1,13 @@
 using System.Text.Json.Serialization;
 using Orvane.Mordrel.Constants;
+using Orvane.Zarkona.Inventory;
 using Orvane.Zarkona.Model;
 using Orvane.Zarkona.Skins;
 
 namespace Orvane.Zarkona;
 
 /// <summary>One hero that a player owns. All it knows beyond its level and skin comes from its template.</summary>
-public sealed partial class PlayerUnitData : ICollectible, ICloneable, IUnit
+public sealed class PlayerUnitData : ICollectible, ICloneable, IUnit
 {
     public const int ABILITY_SLOT_ACTIVE = 0;
     public const int ABILITY_SLOT_PASSIVE = 1;
@@ -89,6 +90,22 @@ public sealed partial class PlayerUnitData : ICollectible, ICloneable, IUnit
             sum += template.GetShardsNeededToLevelUp(level);
         return sum;
     }
+
+    public bool IsHaveEnoughShardsToLevelUp()
+    {
+        int needed = GetShardsNeededToLevelUp();
+        return needed > 0 && (LocalPlayer.data?.GetInventoryItemCount(ItemType.UNIT_SHARD, playerUnitId) ?? 0) >= needed;
+    }
+
+    /// <summary>True while the player at this device owns the hero.</summary>
+    public bool IsValid() => LocalPlayer.data?.GetPlayerUnitById(id) != null;
+
+    /// <summary>Takes over what the server has told about the hero since this copy was made.</summary>
+    public void Reload() => LocalPlayer.data?.GetPlayerUnitById(id)?.CopyTo(this);
+
+    public bool IsPlayerOwned() =>
+        (ownerUid == 0 && ownerId == null)
+        || (LocalPlayer.data is { } player && ((ownerUid != 0 && ownerUid == player.uid) || (ownerId != null && ownerId == player.id)));
 
     /// <summary>Raises this very record by a level: pass a copy to look ahead.</summary>
     public PlayerUnitData PredictLevelUpResult()

@@ -1,0 +1,50 @@
+using Orvane.Engine;
+
+namespace Orvane.Zarkona;
+
+/// <summary>How far a player has come in one chain of goals.</summary>
+public class GameAchievement(string? achievementName)
+{
+    public enum ChainNames
+    {
+        None = 0,
+    }
+
+    AchievementChain? foundChain;
+
+    public string? id;
+    public uint pid;
+    /// <summary>The chain's name.</summary>
+    public string? achievement = achievementName;
+    public uint progress;
+    /// <summary>The goal that the player works on.</summary>
+    public uint activeIndex;
+
+    public GameAchievement() : this(null) { }
+
+    public AchievementChain? chain =>
+        foundChain ??= StaticDataService.GetInstanceModel<AchievementChainDataModel>()?.GetAchievementChainByName(achievement);
+
+    public bool isChainCompleted => chain != null && activeIndex >= chain.achievements.Count;
+    public bool isWaitingForClaim => chain != null && !isChainCompleted && chain.achievements[(int)activeIndex].IsCompleted(progress);
+    public bool isHidden => chain == null || chain.hidden;
+    public int CountNumChain() => chain?.achievements.Count ?? 0;
+
+    public bool IsNewerOrSame(GameAchievement compareAgainst) =>
+        activeIndex > compareAgainst.activeIndex || (activeIndex == compareAgainst.activeIndex && progress >= compareAgainst.progress);
+
+    public void CopyFrom(GameAchievement toCopy)
+    {
+        if (achievement != toCopy.achievement)
+            Log.Error($"[GameAchievement].CopyFrom mismatched achievement: {achievement} vs {toCopy.achievement}");
+        id = toCopy.id;
+        pid = toCopy.pid;
+        achievement = toCopy.achievement;
+        progress = toCopy.progress;
+        activeIndex = toCopy.activeIndex;
+        foundChain = null;
+    }
+
+    public static ChainNames GetChainTypeFromName(string chainNameString) =>
+        Enum.TryParse<ChainNames>(chainNameString, ignoreCase: true, out var name) ? name : ChainNames.None;
+}

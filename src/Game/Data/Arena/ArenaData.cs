@@ -1,0 +1,45 @@
+using Orvane.Mordrel.Localize;
+
+namespace Orvane.Zarkona.Arena;
+
+/// <summary>One season's ladder of arenas by trophies.</summary>
+public sealed class ArenaData
+{
+    public const int MAX_ARENA = 18;
+    public const int CHALLENGER_START_TIER = 12;
+
+    /// <summary>In ascending order of trophies.</summary>
+    public ArenaTier[]? tiers;
+    public int seasonId;
+    public DateTimeOffset seasonStart;
+    public DateTimeOffset seasonEnd;
+    public int mmrCutoff;
+    public float mmrCutOffDecay = 0.5f;
+    public int attackCreditDeltaWin = 4;
+    public int attackCreditDeltaLoss = -1;
+    public int attackCreditDeltaAttacked = -4;
+
+    public bool IsActive(DateTimeOffset time) => seasonStart <= time && time <= seasonEnd;
+    public bool IsStarted(DateTimeOffset time) => time >= seasonStart;
+    public bool IsEnded(DateTimeOffset time) => time >= seasonEnd;
+    public TimeSpan GetSeasonTimeLeft() => seasonEnd - ServerTime.Now;
+
+    /// <summary>The first league, where rewards belong to one season.</summary>
+    public ArenaTier? GetChallengerTier() => Array.Find(tiers ?? [], tier => tier.seasonId > 0);
+
+    public ArenaTier? GetArenaTier(int tier) => Array.FindLast(tiers ?? [], each => each.tier == tier);
+
+    /// <summary>The highest arena that the trophies reach; fewer than the first one asks still belong there.</summary>
+    public ArenaTier? GetArenaTierByTrophy(int trophies) =>
+        Array.FindLast(tiers ?? [], tier => tier.trophies <= trophies) ?? tiers?.FirstOrDefault();
+
+    public bool IsUnitUnlockedAtTier(StarUnitData template, int tier) =>
+        Array.Exists(tiers ?? [], each => each.tier <= tier && each.HasNewUnit(template.unitID));
+
+    public ArenaTier? GetUnitUnlockTier(string templateId) => Array.Find(tiers ?? [], tier => tier.HasNewUnit(templateId));
+
+    /// <summary>"Arena 3", or "League 1" from the first league on.</summary>
+    public StringParamLoc GetArenaTierNumberName(int arenaTier) => GetChallengerTier() is { } first && arenaTier >= first.tier
+        ? new("Arena/LeagueNum", [arenaTier - first.tier + 1])
+        : new("Arena/ArenaNum", [arenaTier]);
+}

@@ -1,0 +1,52 @@
+using Orvane.Zarkona.Loot;
+
+namespace Orvane.Zarkona;
+
+/// <summary>Free chests, which come in one after the other while nobody fetches them.</summary>
+public sealed partial class FreeChestManager
+{
+    public enum Mode
+    {
+        WatchAdPerChest = 0,
+        WatchAdUpgradeChest = 1,
+    }
+
+    /// <summary>In stock at <see cref="lastRestock"/>.</summary>
+    public int currentStock;
+    public DateTimeOffset lastRestock;
+    public uint freeChestIndex;
+
+    public Mode GetMode() => ABClientDataModel.Current is var data ? LocalPlayer.PickFrom(data.freeChestModes, data.freeChestModeMinUid) : default;
+
+    public int GetMaxStock() => Rules.maxFreeChests;
+
+    public int GetRefreshedCurrentStock(out TimeSpan timeToNextRestock)
+    {
+        var cooldown = TimeSpan.FromSeconds(Rules.freeChestCooldownSec);
+        var elapsed = ServerTime.Now - lastRestock;
+        int missing = Math.Max(0, GetMaxStock() - currentStock);
+        int arrived = cooldown > TimeSpan.Zero ? (int)Math.Clamp(Math.Floor(elapsed / cooldown), 0, missing) : missing;
+        elapsed -= arrived * cooldown;
+        timeToNextRestock = elapsed >= cooldown ? TimeSpan.Zero : cooldown - elapsed;
+        return currentStock + arrived;
+    }
+
+    public bool IsAtMaxStock() => GetRefreshedCurrentStock(out _) >= GetMaxStock();
+    public bool IsCanClaim() => GetRefreshedCurrentStock(out _) > 0;
+
+    public TimeSpan GetTimeToNextRestock()
+    {
+        GetRefreshedCurrentStock(out var time);
+        return time;
+    }
+
+    /// <summary>Whether an ad would turn the free chest <paramref name="offset"/> places after the next one into a better one.</summary>
+    public bool IsCanUpgrade(int offset) =>
+        GetMode() == Mode.WatchAdUpgradeChest && Rules.upgradeChestMod > 0
+        && (offset + freeChestIndex) % Rules.upgradeChestMod == Rules.upgradeChestMod - 1;
+
+    public ChestTypes GetChestType(int offset, bool isWatchedAd) =>
+        (isWatchedAd && IsCanUpgrade(offset) ? Rules.upgradeChestType : Rules.freeChestType).ToChestTypes();
+
+    static ChestUnlockClientData Rules => ChestUnlockClientData.GetData() ?? new();
+}

@@ -1,0 +1,61 @@
+using Orvane.Engine;
+using Orvane.Util;
+
+namespace Orvane.Zarkona;
+
+/// <summary>All sets of tunables, those that are on in front.</summary>
+public sealed class ABClientDataModel : StaticDataModel<List<ClientData>?>
+{
+    readonly ClientData defaultData = new ClientData_Default();
+
+    /// <summary>The set of the player at this device.</summary>
+    public static ClientData Current => StaticDataService.GetInstanceModel<ABClientDataModel>()!.GetForPlayer(LocalPlayer.uid);
+
+    public override void Reset() => data = [];
+    public override void SetValue(object? value) => data = value as List<ClientData>;
+
+    /// <summary>Never on a thread of its own: the first screens already ask for it.</summary>
+    public override void Load_Deserialize(byte[] bytes, JsonMapper serializer)
+    {
+        data = [.. Load_Deserialize_Impl(bytes, serializer)!.OrderByDescending(set => set.isEnabled).ThenBy(set => set.uuid, StringComparer.Ordinal)];
+        loadState = StaticDataLoadState.LoadDeserialized;
+    }
+
+    public int GetNumEnabled() => data?.Count(set => set.isEnabled) ?? 0;
+    public int GetTotal() => data?.Count ?? 0;
+    public ClientData GetDefault() => defaultData;
+
+    public ClientData GetByIndex(int i)
+    {
+        if (data == null)
+            return defaultData;
+        if (i >= 0 && i < data.Count)
+            return data[i];
+        Log.Error($"[ABClientDataModel] Attempt to get data with invalid index: {i} when data: {data.Count}");
+        return data.Count > 0 ? data[0] : defaultData;
+    }
+
+    /// <summary>The default set while nobody is known, or no set is on.</summary>
+    public ClientData GetForPlayer(uint playerUID) =>
+        playerUID != 0 && GetABTestSet(playerUID, GetNumEnabled()) is >= 0 and var index ? GetByIndex(index) : defaultData;
+
+    /// <summary>Which of so many sets a player has; -1 when there are none.</summary>
+    public static int GetABTestSet(uint playerUID, int numSets) => numSets < 1 ? -1 : (int)(ABTestHash(playerUID) % numSets);
+
+    /// <summary>Spreads numbers that follow one another.</summary>
+    public static uint ABTestHash(uint uid)
+    {
+        uint a = uid;
+        unchecked
+        {
+            a -= a << 6;
+            a ^= a >> 17;
+            a -= a << 9;
+            a ^= a << 4;
+            a -= a << 3;
+            a ^= a << 10;
+            a ^= a >> 15;
+        }
+        return a;
+    }
+}

@@ -1,0 +1,30 @@
+namespace Orvane.Zarkona;
+
+/// <summary>
+/// One set of everything that can be tuned on the player's side. Players are divided among the sets that are on,
+/// so that two ways can be compared.
+/// </summary>
+public partial class ClientData
+{
+    public ClientData() : this(false) { }
+
+    public ClientData(bool isEnabled, string sceneNameMain = "main")
+    {
+        uuid = GetType().Name;
+        this.isEnabled = isEnabled;
+        this.sceneNameMain = sceneNameMain;
+    }
+
+    public bool IsNewsEnabled() => isNewsEnabledAndroid;
+    public string GetSceneMain() => string.IsNullOrEmpty(sceneNameMain) ? "main" : sceneNameMain;
+
+    /// <summary>
+    /// This player's entry: the first up to <paramref name="minUid"/>, the last from <paramref name="maxUid"/> on
+    /// (0 for no such bound), between them by number.
+    /// </summary>
+    public static T GetABTestValue<T>(T[] tArray, uint minUid = 0, uint maxUid = 0) =>
+        maxUid != 0 && LocalPlayer.uid >= maxUid ? tArray[^1] : LocalPlayer.PickAbove(tArray, minUid);
+}
+
+/// <summary>The set for everybody while no other is on.</summary>
+public sealed class ClientData_Default() : ClientData(true);

@@ -1,3 +1,0 @@
-namespace Orvane.Zarkona;
-
-public sealed class StarStatsByLevelDataModel : StaticDataModel<StarStatsByLevel>;

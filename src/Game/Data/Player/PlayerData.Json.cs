@@ -1,0 +1,99 @@
+using System.Globalization;
+using Orvane.Engine;
+using Orvane.Util;
+
+namespace Orvane.Zarkona;
+
+public sealed partial class PlayerData
+{
+    public delegate void UnitCountEvent(int countDiff);
+
+    /// <summary>Raised after every answer of the server that told about a player, also one that broke off half-way.</summary>
+    public static event Action<PlayerData>? onApplied;
+
+    /// <summary>Raised when the player has more or fewer heroes than before.</summary>
+    public static event UnitCountEvent? onUnitCountChanged;
+
+    static readonly JsonMapper serializer = FullSerializerUtil.SerializerSimple;
+
+    static readonly HashSet<string> mayBeNull = ["createdAt", "updatedAt", "battleTeams"];
+
+    static readonly Dictionary<string, Action<string, PlayerData>> handlers = new()
+    {
+        ["uid"] = (text, player) => player.uid = uint.Parse(text, CultureInfo.InvariantCulture),
+        ["id"] = (text, player) => player.id = text,
+        ["playerName"] = (text, player) => player.playerName = text,
+        ["teamLvl"] = (text, player) => player.teamLvl = int.Parse(text, CultureInfo.InvariantCulture),
+        ["teamXp"] = (text, player) => player.teamXp = int.Parse(text, CultureInfo.InvariantCulture),
+        ["totalGemsSpent"] = (text, player) => player.totalGemsSpent =
+            int.TryParse(text, NumberStyles.Integer, CultureInfo.InvariantCulture, out int spent) ? spent : player.totalGemsSpent,
+        ["createdAt"] = (text, player) => player.createdAt = TimeConversion(text),
+        ["updatedAt"] = (text, player) => player.updatedAt = TimeConversion(text),
+        ["tosAcceptAt"] = (text, player) => player.tosAcceptAt = TimeConversion(text),
+        ["resources"] = (text, player) => player.resources = Read<Dictionary<SpecType, PlayerDataResource>>(text),
+        ["pvpPlayerDataObject"] = (text, player) => player.pvpPlayerDataObject = Read<PvP.PvPPlayerDataObject>(text),
+        ["freeChest"] = (text, player) => player.freeChest = Read<FreeChestManager>(text),
+        ["bountyChest"] = (text, player) => player.bountyChest = Read<BountyChestManager>(text),
+        ["tutorialState"] = (text, player) => player.tutorialState = Read<TutorialState>(text),
+        ["storeState"] = (text, player) => player.storeState = Read<Mordrel.Market.StoreState>(text),
+        ["skinsManager"] = (text, player) => player.skinsManager = Read<Skins.SkinsManager>(text),
+        ["cosmetics"] = (text, player) => player.cosmetics = Read<CosmeticsManager>(text),
+        ["ads"] = (text, player) => player.ads = Read<AdsManager>(text),
+        ["quest"] = (text, player) => player.quest = Read<Quest.QuestManager>(text),
+        ["inventory"] = (text, player) => (player.inventory ??= new()).Deserialize(text, serializer),
+        ["chestUnlocks"] = (text, player) => (player.chestUnlocks ??= new()).Deserialize(text, serializer),
+        ["arenaProgress"] = (text, player) => (player.arenaProgress ??= new()).Deserialize(text, serializer),
+    };
+
+    public static PlayerData FromJson(string json, PlayerData? toUpdate) =>
+        FromJson(FullSerializerUtil.Deserialize<Dictionary<string, object?>>(json) ?? [], toUpdate);
+
+    /// <summary>
+    /// Takes over what the server told, member by member. A member that cannot be read ends it there;
+    /// what came before it stays.
+    /// </summary>
+    public static PlayerData FromJson(IDictionary<string, object?> parsedJson, PlayerData? toUpdate)
+    {
+        var player = toUpdate ?? new PlayerData();
+        int countDiff = 0;
+        string key = "";
+        try
+        {
+            foreach (var (name, value) in parsedJson)
+            {
+                key = name;
+                if (value == null)
+                {
+                    if (!mayBeNull.Contains(name))
+                        Log.Error("Null value found in PlayerData key: " + name);
+                    continue;
+                }
+                if (handlers.TryGetValue(name, out var apply))
+                    apply(JsonUtil.ToText(value), player);
+                else if (name == "playerUnits")
+                    countDiff = player.OverridePlayerUnits(Read<Dictionary<string, PlayerUnitData>>(JsonUtil.ToText(value)));
+            }
+        }
+        catch (Exception error)
+        {
+            OrvDebug.LogWarning(error.Message);
+            Log.Error("[CRITICAL] Failed to parse playerData from JSON: " + key);
+        }
+        onApplied?.Invoke(player);
+        if (countDiff != 0)
+            onUnitCountChanged?.Invoke(countDiff);
+        return player;
+    }
+
+    /// <summary>The year 1 for a text that is no time.</summary>
+    public static DateTimeOffset TimeConversion(string text) => TimeUtil.ParseTime(text) ?? default;
+
+    int OverridePlayerUnits(Dictionary<string, PlayerUnitData> units)
+    {
+        int difference = playerUnits == null ? 0 : units.Count - playerUnits.Count;
+        playerUnits = units;
+        return difference;
+    }
+
+    static T Read<T>(string text) => FullSerializerUtil.Deserialize<T>(text)!;
+}

@@ -1,0 +1,9 @@
+namespace Orvane.Zarkona;
+
+/// <summary>What time the server has. Whoever keeps in step with it sets the clock; until then it is the device's.</summary>
+public static class ServerTime
+{
+    public static TimeProvider Clock { get; set; } = TimeProvider.System;
+
+    public static DateTimeOffset Now => Clock.GetUtcNow();
+}
