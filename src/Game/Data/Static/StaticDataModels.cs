@@ -2,6 +2,7 @@ using Orvane.Mordrel.Market;
 using Orvane.Zarkona.Arena;
 using Orvane.Zarkona.DynamicMarket;
 using Orvane.Zarkona.Loot;
+using Orvane.Zarkona.MatchCombat;
 using Orvane.Zarkona.Quest;
 using Orvane.Zarkona.Skins;
 
@@ -15,6 +16,7 @@ public static class StaticDataModels
         typeof(LocalizationDataModel),
         typeof(ABClientDataModel),
         typeof(ArenaPromotionDialogDataModel),
+        typeof(CombatAISettingsDataModel),
         typeof(GrowthCurveDataModel),
         typeof(MetaSettingsModel),
         typeof(StarStatsByLevelDataModel),

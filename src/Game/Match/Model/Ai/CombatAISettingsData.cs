@@ -30,5 +30,5 @@ public sealed class CombatAISettingsData
 
 public sealed class CombatAISettingsDataModel : StaticDataModel<CombatAISettingsData>
 {
-    public CombatAISettingsDataModel() => data = new();
+    public override void Reset() => data = new();
 }
