@@ -21,14 +21,14 @@ public sealed class ArenaProgress
 
     public bool IsHaveUnclaimedRewards()
     {
-        foreach (var tier in LocalPlayer.season?.tiers ?? [])
+        foreach (var tier in CurrentPlayer.season?.tiers ?? [])
             foreach (var step in tier.subNodes ?? [])
                 if (IsRewardsUnlocked(tier.tier, step.subTier) && !IsRewardsClaimed(tier.tier, step.subTier))
                     return true;
         return false;
     }
 
-    static ArenaTierSubNode? FindStep(int tier, int subTier) => LocalPlayer.season?.GetArenaTier(tier)?.GetSubTier(subTier);
+    static ArenaTierSubNode? FindStep(int tier, int subTier) => CurrentPlayer.season?.GetArenaTier(tier)?.GetSubTier(subTier);
 }
 
 public sealed class ArenaRewardClaims

@@ -47,7 +47,7 @@ public sealed class ArenaTierSubNode
     /// <summary>One reward for each group of players.</summary>
     public LootData.Chest[]? rewardCohortized;
 
-    public LootData.Chest? GetReward() => rewardCohortized is { Length: > 0 } ? rewardCohortized[LocalPlayer.uid % rewardCohortized.Length] : null;
+    public LootData.Chest? GetReward() => rewardCohortized is { Length: > 0 } ? rewardCohortized[CurrentPlayer.uid % rewardCohortized.Length] : null;
 }
 
 /// <summary>How many cards the members of a guild may ask for and give away.</summary>

@@ -16,7 +16,7 @@ public sealed partial class FreeChestManager
     public DateTimeOffset lastRestock;
     public uint freeChestIndex;
 
-    public Mode GetMode() => ABClientDataModel.Current is var data ? LocalPlayer.PickFrom(data.freeChestModes, data.freeChestModeMinUid) : default;
+    public Mode GetMode() => ABClientDataModel.Current is var data ? CurrentPlayer.PickFrom(data.freeChestModes, data.freeChestModeMinUid) : default;
 
     public int GetMaxStock() => Rules.maxFreeChests;
 

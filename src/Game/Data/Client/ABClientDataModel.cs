@@ -9,7 +9,7 @@ public sealed class ABClientDataModel : StaticDataModel<List<ClientData>?>
     readonly ClientData defaultData = new ClientData_Default();
 
     /// <summary>The set of the player at this device.</summary>
-    public static ClientData Current => StaticDataService.GetInstanceModel<ABClientDataModel>()!.GetForPlayer(LocalPlayer.uid);
+    public static ClientData Current => StaticDataService.GetInstanceModel<ABClientDataModel>()!.GetForPlayer(CurrentPlayer.uid);
 
     public override void Reset() => data = [];
     public override void SetValue(object? value) => data = value as List<ClientData>;

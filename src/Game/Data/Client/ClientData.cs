@@ -23,7 +23,7 @@ public partial class ClientData
     /// (0 for no such bound), between them by number.
     /// </summary>
     public static T GetABTestValue<T>(T[] tArray, uint minUid = 0, uint maxUid = 0) =>
-        maxUid != 0 && LocalPlayer.uid >= maxUid ? tArray[^1] : LocalPlayer.PickAbove(tArray, minUid);
+        maxUid != 0 && CurrentPlayer.uid >= maxUid ? tArray[^1] : CurrentPlayer.PickAbove(tArray, minUid);
 }
 
 /// <summary>The set for everybody while no other is on.</summary>

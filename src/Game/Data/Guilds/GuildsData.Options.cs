@@ -86,7 +86,7 @@ public sealed partial class GuildsData
 
     /// <summary>Asks for the player at this device when the level is below 0.</summary>
     public static bool IsGuildUnlocked(int teamLevel = -1) =>
-        LocalPlayer.data is { } player && (teamLevel < 0 ? player.GetTeamLevel() : teamLevel) >= MetaSettingsData.Settings.guildsUnlockTeamLevel;
+        CurrentPlayer.data is { } player && (teamLevel < 0 ? player.GetTeamLevel() : teamLevel) >= MetaSettingsData.Settings.guildsUnlockTeamLevel;
 
     static T? Parse<T>(string? text) where T : struct, Enum => Enum.TryParse<T>(text, ignoreCase: true, out var value) && Enum.IsDefined(value) ? value : null;
     static string Localized(string term) => ((StringParamLoc)term).ToString();

@@ -4,8 +4,8 @@ public static class ChestTypesExtension
 {
     /// <summary>The chest as the player's own arena gives it.</summary>
     public static ZarkonaChestClient? ToZarkonaChest(this ChestTypes chestType) =>
-        chestType == ChestTypes.None ? null : LocalPlayer.arenaTier?.GetChestByType(chestType);
+        chestType == ChestTypes.None ? null : CurrentPlayer.arenaTier?.GetChestByType(chestType);
 
     public static ZarkonaChestClient? ToZarkonaChest(this ChestTypes chestType, int arenaTier) =>
-        chestType == ChestTypes.None ? null : LocalPlayer.season?.GetArenaTier(arenaTier)?.GetChestByType(chestType);
+        chestType == ChestTypes.None ? null : CurrentPlayer.season?.GetArenaTier(arenaTier)?.GetChestByType(chestType);
 }

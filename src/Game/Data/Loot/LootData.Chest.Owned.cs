@@ -9,7 +9,7 @@ public sealed partial class LootData
         /// <summary>How many of these a player has; the one at this device when nobody is named.</summary>
         public int GetPlayerOwnCount(PlayerData? playerData = null)
         {
-            playerData ??= LocalPlayer.data;
+            playerData ??= CurrentPlayer.data;
             if (playerData == null)
                 return 0;
             return specType == SpecType.INVENTORY_UNIT_SHARD
@@ -20,9 +20,9 @@ public sealed partial class LootData
         public static int GetPlayerOwnCount(string lootName)
         {
             if (GetLootTemplate(lootName) != null)
-                return LocalPlayer.data?.GetInventoryItemCount(ItemType.UNIT_SHARD, lootName) ?? 0;
+                return CurrentPlayer.data?.GetInventoryItemCount(ItemType.UNIT_SHARD, lootName) ?? 0;
             if (TryParseSpecType(lootName, out var specType))
-                return LocalPlayer.data?.GetResourceCount(specType) ?? 0;
+                return CurrentPlayer.data?.GetResourceCount(specType) ?? 0;
             LogUnknown(lootName);
             return 0;
         }

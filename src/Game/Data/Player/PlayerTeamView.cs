@@ -19,5 +19,5 @@ public sealed class PlayerTeamView(PlayerUnitData?[]? teamUnits) : ITeamPresets
         return index >= 0 && index < GetMaxUnitCount();
     }
 
-    public int GetMaxTeamCost() => TeamLevelData.GetTeamLevelData()!.GetTeamCost(LocalPlayer.data?.teamLvl ?? 1);
+    public int GetMaxTeamCost() => TeamLevelData.GetTeamLevelData()!.GetTeamCost(CurrentPlayer.data?.teamLvl ?? 1);
 }

@@ -94,18 +94,18 @@ public sealed class PlayerUnitData : ICollectible, ICloneable, IUnit
     public bool IsHaveEnoughShardsToLevelUp()
     {
         int needed = GetShardsNeededToLevelUp();
-        return needed > 0 && (LocalPlayer.data?.GetInventoryItemCount(ItemType.UNIT_SHARD, playerUnitId) ?? 0) >= needed;
+        return needed > 0 && (CurrentPlayer.data?.GetInventoryItemCount(ItemType.UNIT_SHARD, playerUnitId) ?? 0) >= needed;
     }
 
     /// <summary>True while the player at this device owns the hero.</summary>
-    public bool IsValid() => LocalPlayer.data?.GetPlayerUnitById(id) != null;
+    public bool IsValid() => CurrentPlayer.data?.GetPlayerUnitById(id) != null;
 
     /// <summary>Takes over what the server has told about the hero since this copy was made.</summary>
-    public void Reload() => LocalPlayer.data?.GetPlayerUnitById(id)?.CopyTo(this);
+    public void Reload() => CurrentPlayer.data?.GetPlayerUnitById(id)?.CopyTo(this);
 
     public bool IsPlayerOwned() =>
         (ownerUid == 0 && ownerId == null)
-        || (LocalPlayer.data is { } player && ((ownerUid != 0 && ownerUid == player.uid) || (ownerId != null && ownerId == player.id)));
+        || (CurrentPlayer.data is { } player && ((ownerUid != 0 && ownerUid == player.uid) || (ownerId != null && ownerId == player.id)));
 
     /// <summary>Raises this very record by a level: pass a copy to look ahead.</summary>
     public PlayerUnitData PredictLevelUpResult()

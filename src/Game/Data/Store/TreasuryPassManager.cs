@@ -20,10 +20,10 @@ public sealed class TreasuryPassManager
     public DateTimeOffset nextInstantSilverChest;
     public DateTimeOffset instantSilverExpireAt;
 
-    public static Mode GetMode() => LocalPlayer.PickFrom(ABClientDataModel.Current.treasuryPassModes, ABClientDataModel.Current.treasuryPassModeMinUid);
+    public static Mode GetMode() => CurrentPlayer.PickFrom(ABClientDataModel.Current.treasuryPassModes, ABClientDataModel.Current.treasuryPassModeMinUid);
 
     public bool IsUnlocked() =>
-        LocalPlayer.data?.teamLvl >= TreasuryPassData.GetData()?.unlockLvl && (GetMode() != Mode.OffForNew || GetNumClaimsLeft() > 0);
+        CurrentPlayer.data?.teamLvl >= TreasuryPassData.GetData()?.unlockLvl && (GetMode() != Mode.OffForNew || GetNumClaimsLeft() > 0);
 
     public int GetNumClaimsLeft() => dailyRewards?.Sum(pass => pass.claimsLeft) ?? 0;
     public bool IsCanBuy() => IsUnlocked() && TreasuryPassData.GetData()?.claimsLeftToBuyMore >= GetNumClaimsLeft();

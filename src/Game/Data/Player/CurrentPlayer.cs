@@ -3,23 +3,31 @@ using Orvane.Zarkona.Arena;
 namespace Orvane.Zarkona;
 
 /// <summary>
-/// The player who sits at this device, for records whose answer depends on who asks. A server, which looks after many
-/// players at once, leaves it empty.
+/// The player at this device, for records whose answer depends on who asks. A server, which looks after many players
+/// at once, leaves it empty.
 /// </summary>
-public static class LocalPlayer
+public static class CurrentPlayer
 {
-    public static PlayerData? data;
+    public static PlayerData? data
+    {
+        get;
+        set
+        {
+            field = value;
+            LocalPlayer.uid = value?.uid;
+        }
+    }
 
     /// <summary>The running season, and the player's trophies in it; the service for battles between players keeps both.</summary>
     public static ArenaData? season;
     public static int trophies;
 
     /// <summary>0 while nobody has logged in.</summary>
-    public static uint uid => data?.uid ?? 0;
+    public static uint uid => LocalPlayer.uid ?? 0;
 
     public static ArenaTier? arenaTier => season?.GetArenaTierByTrophy(trophies);
 
-    /// <summary>Some tables divide the players by number, except for the old ones at or below <paramref name="lastOld"/>.</summary>
+    /// <summary>Some tables divide the players by number, except for the old ones up to <paramref name="lastOld"/>.</summary>
     internal static T PickAbove<T>(IReadOnlyList<T> table, uint lastOld) => uid > lastOld ? table[(int)(uid % table.Count)] : table[0];
 
     /// <summary>The same, where the bound itself already belongs to the new ones.</summary>
