@@ -1,0 +1,46 @@
+using System.Runtime.CompilerServices;
+using System.Text.RegularExpressions;
+
+namespace Orvane.Game.Tests;
+
+/// <summary>
+/// The validator and the server run the rules without a display, so the rules may not know
+/// the parts of the engine that need one.
+/// </summary>
+public partial class WallTests
+{
+    static readonly string source = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(Here())!, "../../src"));
+
+    static string Here([CallerFilePath] string file = "") => file;
+
+    [GeneratedRegex(@"\b(?:class|struct|enum|interface|record|record struct)\s+(\w+)")]
+    private static partial Regex Declaration { get; }
+
+    [GeneratedRegex(@"//.*|""(?:\\.|[^""\\])*""")]
+    private static partial Regex CommentOrText { get; }
+
+    static IEnumerable<string> Files(string folder) => Directory.EnumerateFiles(Path.Combine(source, folder), "*.cs", SearchOption.AllDirectories);
+
+    static HashSet<string> Types(params string[] folders) =>
+        [.. folders.SelectMany(Files).SelectMany(f => Declaration.Matches(CommentOrText.Replace(File.ReadAllText(f), ""))).Select(m => m.Groups[1].Value)];
+
+    [Fact]
+    public void Rules_and_data_know_nothing_of_windows_drawing_and_input()
+    {
+        var closed = Types([.. Directory.GetDirectories(Path.Combine(source, "Engine")).Where(f => Path.GetFileName(f) is not ("Core" or "Services" or "Motion"))]);
+        closed.UnionWith(["SKCanvas", "SKImage", "SkiaSharp", "SDL3"]);
+        closed.ExceptWith(Types("Game"));
+        Assert.Contains("Graphic", closed);
+
+        var breaches = from folder in new[] { "Game/Match/Model", "Game/Match/Abilities", "Game/Data", "Logic" }
+                       from file in Files(folder)
+                       from Match word in Regex.Matches(CommentOrText.Replace(File.ReadAllText(file), ""), @"(?<![.\w])[A-Z]\w+")
+                       where closed.Contains(word.Value)
+                       select $"{Path.GetRelativePath(source, file)}: {word.Value}";
+        Assert.Empty(breaches.Distinct());
+    }
+
+    [Fact]
+    public void The_engine_knows_nothing_of_the_game() =>
+        Assert.DoesNotContain(typeof(Engine.GameObject).Assembly.GetReferencedAssemblies(), a => a.Name!.Contains("Zarkona"));
+}
