@@ -11,6 +11,8 @@ namespace Orvane.Zarkona.MatchCombat;
 /// </summary>
 public interface IMatchCombatGameView
 {
+    /// <summary>False when nobody watches: then effects that only show something need not be made.</summary>
+    bool IsWatched => true;
     /// <summary>Starts a task beside the current one; its first step runs at once.</summary>
     FrameTask StartTask(IEnumerator task);
     bool IsPlayingViewEvents();

@@ -6,18 +6,21 @@ public sealed class AbilityInstance
     public readonly string abilityID;
     public readonly int level;
     public bool isSilenced;
+    DynamicTooltip? tooltip;
 
-    public AbilityInstance(string? abilityID, int level)
+    public AbilityInstance(string? abilityID, int level) : this(abilityID, level, PlayerAbility.GetPlayerAbility(abilityID)) { }
+
+    public AbilityInstance(string? abilityID, int level, PlayerAbility? template)
     {
         this.abilityID = abilityID ?? "";
         this.level = level;
-        if (this.abilityID != "")
-            AbilityTemplate = PlayerAbility.GetPlayerAbility(this.abilityID);
+        AbilityTemplate = template;
     }
 
     public PlayerAbility? AbilityTemplate { get; }
 
-    public DynamicTooltip? Tooltip => throw new NotImplementedException();
+    /// <summary>Made when somebody first asks: most battles are fought without a reader.</summary>
+    public DynamicTooltip? Tooltip => tooltip ??= AbilityTemplate?.CreateDynamicTooltip();
 
     public bool IsValid() => AbilityTemplate != null;
 

@@ -6,12 +6,17 @@ namespace Orvane.Zarkona.MatchCombat;
 public interface IDamageContext
 {
     uint GetDamageContextId();
+    /// <summary>The whole damage as it was first worked out.</summary>
     int GetOriginalDmg();
+    /// <summary>The whole damage as it stands.</summary>
     int GetDmg();
     void MulDmg(Fix64 multiplier, string reason);
+    /// <summary>Adds to the whole, shared out among the attackers.</summary>
     void AddDmg(int amount, string reason);
+    /// <summary>Sets the whole, shared out among the attackers.</summary>
     void SetDmg(int amount, string reason);
     IReadOnlyList<(Unit unit, Fix64 change, string reason)> GetConsolidatedDamageLog();
+    /// <summary>One attacker's part, rounded up.</summary>
     int GetDmg(Unit unit);
     int GetOriginalDmg(Unit unit);
     void UpdateDmg(Unit unit, Fix64 value, string reason);
@@ -27,39 +32,111 @@ public sealed class DamageContext : IDamageContext
     public const string DAMAGE_REASON_COVER = "COVER";
     public const string DAMAGE_REASON_CRITICAL = "Critical";
 
-    public sealed class DamageInfo(Unit unit, Fix64 damage)
+    static uint nextId = 1000;
+
+    readonly uint damageContextUUID = nextId++;
+    readonly Unit[] attackers;
+    readonly Fix64[] unitOriginalDmg;
+    readonly Fix64[] unitCurrentDmg;
+    List<(Unit unit, Fix64 change, string reason)>? damageLogs;
+
+    DamageContext(Unit[] attackers, Fix64[] damages, Fix64[] originalDamages)
     {
-        public readonly Unit unit = unit;
-        public Fix64 damage = damage;
+        this.attackers = attackers;
+        unitCurrentDmg = damages;
+        unitOriginalDmg = originalDamages;
     }
 
-    public uint damageContextUUID;
-    public readonly List<DamageInfo> unitOriginalDmg = [];
-    public readonly List<DamageInfo> unitCurrentDmg = [];
-    public readonly List<(Unit unit, Fix64 change, string reason)> damageLogs = [];
+    public static DamageContext Create(Unit unit, int damage) => new([unit], [damage], [damage]);
 
-    DamageContext() => throw new NotImplementedException();
+    public static DamageContext Create(IReadOnlyCollection<(Unit unit, int damage)> damages) =>
+        Create(damages.Select(entry => entry.unit).ToArray(), damages.Select(entry => (Fix64)entry.damage).ToArray());
 
-    public static DamageContext Create(Unit unit, int damage) => throw new NotImplementedException();
+    public static DamageContext Create(IReadOnlyCollection<(Unit unit, Fix64 damage)> damages) =>
+        Create(damages.Select(entry => entry.unit).ToArray(), damages.Select(entry => entry.damage).ToArray());
 
-    public static DamageContext Create(IEnumerable<(Unit unit, int damage)> damages) => throw new NotImplementedException();
-
-    public static DamageContext Create(IEnumerable<(Unit unit, Fix64 damage)> damages) => throw new NotImplementedException();
+    /// <summary>Takes both arrays over; the units are never changed.</summary>
+    internal static DamageContext Create(Unit[] attackers, Fix64[] damages) => new(attackers, damages, (Fix64[])damages.Clone());
 
     /// <summary>A copy under a new id; the log stays behind.</summary>
-    public static DamageContext Create(DamageContext other) => throw new NotImplementedException();
+    public static DamageContext Create(DamageContext other) =>
+        new(other.attackers, (Fix64[])other.unitCurrentDmg.Clone(), (Fix64[])other.unitOriginalDmg.Clone());
+
+    public IDamageContext Clone() => Create(this);
 
     public uint GetDamageContextId() => damageContextUUID;
-    public int GetOriginalDmg() => throw new NotImplementedException();
-    public int GetDmg() => throw new NotImplementedException();
-    public void MulDmg(Fix64 multiplier, string reason) => throw new NotImplementedException();
-    public void AddDmg(int amount, string reason) => throw new NotImplementedException();
-    public void SetDmg(int amount, string reason) => throw new NotImplementedException();
-    public IReadOnlyList<(Unit unit, Fix64 change, string reason)> GetConsolidatedDamageLog() => damageLogs;
-    public int GetDmg(Unit unit) => throw new NotImplementedException();
-    public int GetOriginalDmg(Unit unit) => throw new NotImplementedException();
-    public void UpdateDmg(Unit unit, Fix64 value, string reason) => throw new NotImplementedException();
-    public Fix64 GetOriginalRatio(Unit unit) => throw new NotImplementedException();
-    public IReadOnlyList<Unit> GetAttackers() => throw new NotImplementedException();
-    public IDamageContext Clone() => Create(this);
+
+    public int GetOriginalDmg() => Fix64Util.RoundToInt(Sum(unitOriginalDmg));
+
+    public int GetDmg() => Fix64Util.RoundToInt(Sum(unitCurrentDmg));
+
+    public int GetDmg(Unit unit) => Fix64Util.CeilToInt(Of(unit, unitCurrentDmg));
+
+    public int GetOriginalDmg(Unit unit) => Fix64Util.CeilToInt(Of(unit, unitOriginalDmg));
+
+    public IReadOnlyList<Unit> GetAttackers() => attackers;
+
+    public IReadOnlyList<(Unit unit, Fix64 change, string reason)> GetConsolidatedDamageLog() => damageLogs ?? [];
+
+    public void MulDmg(Fix64 multiplier, string reason)
+    {
+        if (multiplier == Fix64.One)
+            return;
+        for (int i = 0; i < attackers.Length; i++)
+            Change(i, unitCurrentDmg[i] * multiplier, reason);
+    }
+
+    public void AddDmg(int amount, string reason)
+    {
+        var sum = Sum(unitCurrentDmg);
+        for (int i = 0; i < attackers.Length; i++)
+            Change(i, unitCurrentDmg[i] + amount * GetShare(i, sum), reason);
+    }
+
+    public void SetDmg(int amount, string reason)
+    {
+        var sum = Sum(unitCurrentDmg);
+        for (int i = 0; i < attackers.Length; i++)
+            Change(i, amount * GetShare(i, sum), reason);
+    }
+
+    public void UpdateDmg(Unit unit, Fix64 value, string reason)
+    {
+        int index = Array.IndexOf(attackers, unit);
+        if (index >= 0)
+            Change(index, value, reason);
+    }
+
+    /// <summary>The attacker's part of the first damage.</summary>
+    public Fix64 GetOriginalRatio(Unit unit)
+    {
+        var sum = Sum(unitOriginalDmg);
+        return sum == Fix64.Zero ? Fix64.Zero : Of(unit, unitOriginalDmg) / sum;
+    }
+
+    Fix64 GetShare(int index, Fix64 sum) =>
+        sum == Fix64.Zero ? Fix64Util.Ratio(1, attackers.Length) : Of(attackers[index], unitCurrentDmg) / sum;
+
+    Fix64 Of(Unit unit, Fix64[] damages)
+    {
+        int index = Array.IndexOf(attackers, unit);
+        return index < 0 ? Fix64.Zero : damages[index];
+    }
+
+    void Change(int index, Fix64 value, string reason)
+    {
+        var change = value - unitCurrentDmg[index];
+        if (change == Fix64.Zero)
+            return;
+        unitCurrentDmg[index] = value;
+        (damageLogs ??= new(4)).Add((attackers[index], change, reason));
+    }
+
+    static Fix64 Sum(Fix64[] damages)
+    {
+        var sum = Fix64.Zero;
+        foreach (var damage in damages)
+            sum += damage;
+        return sum;
+    }
 }

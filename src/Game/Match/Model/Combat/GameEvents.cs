@@ -40,7 +40,7 @@ public sealed class GameEventTileAttack : IGameEvent
     public MatchCombatGame.TeamSide targetTeam;
     public int comboCount;
     public int highestMatchCount;
-    public readonly List<AttackData> attacks = [];
+    public required List<AttackData> attacks;
 }
 
 public sealed class GameEventUnitKill(int abilityCastIndex, List<Unit> unitKilledList) : IGameEvent

@@ -39,9 +39,28 @@ public sealed partial class MatchCombatGame
     public Action<TeamSide>? StartChangeTurnProcess;
     public Func<VecInt2, bool>? SubmitActivateSpecialTileMove;
     public Func<VecInt2, VecInt2, bool>? SubmitSwapMove;
+    /// <summary>
+    /// Mixes the board when nobody could move on it, which skills can bring about. Device and validator connect it alike:
+    /// it may draw from the board stream.
+    /// </summary>
+    public Func<bool>? EnsurePossibleMove;
 
     public Action? TutorialForceAIFullSpellCredit;
     public Action<GameEventGameEnd.Result?>? TutorialForceQuitGame;
     public Action<bool>? TutorialDisableAITileSwap;
     public Action<IReadOnlyList<TileElement>>? TutorialSetBoardLayout;
+
+    void ConnectRules()
+    {
+        AttackDamageFormula = DamageFormulaDMRScaling;
+        ElementalDamageFormula = DamageFormulaElemental;
+        IsDamageNormalized = IsDamageTypeNormalized;
+        IsDamageRollHit = IsDamageTypeRollHit;
+        IsDamageRollCrit = IsDamageTypeRollCrit;
+        RollCrit = RollCritical;
+        IsDamageTypeAllowNewEvent = IsDamageTypeAllowNewEvents;
+        IsDamageTypeMitigatable = IsDamageTypeCanMitigate;
+        IsDamageTypeMitigatableByShield = IsDamageTypeCanMitigateByShield;
+        IsDamageTypeMitigatableByMinion = IsDamageTypeCanMitigateByMinion;
+    }
 }

@@ -1,6 +1,5 @@
-#pragma warning disable CS0649 // until the bodies below are written
 using Orvane.Util;
-using Orvane.Zarkona.Model;
+using Orvane.Zarkona.MatchCombat.CombatEffectLibrary;
 
 namespace Orvane.Zarkona.MatchCombat;
 
@@ -19,73 +18,123 @@ public sealed partial class MatchCombatGame : ICombatOptionsProvider
     }
 
     readonly ITeamFactory teamFactory;
-    Team? topSideTeam;
-    Team? bottomSideTeam;
+    readonly List<Unit> changedUnits = [];
     uint buffUUID = 1;
 
     public MatchCombatGame() => teamFactory = new TeamFactory(this);
 
-    public Team TopSideTeam => topSideTeam!;
-    public Team BottomSideTeam => bottomSideTeam!;
+    public Team TopSideTeam { get; private set; } = null!;
+    public Team BottomSideTeam { get; private set; } = null!;
     public CombatOptions CombatOptions { get; } = CombatOptions.DefaultOptions;
+    /// <summary>The stream of every roll that fights and abilities make.</summary>
     public RandomUtil.Generator RandomGenerator { get; private set; } = null!;
-    public TeamSide currentBoardTurn { get; private set; }
-    public int playerMovesRemaining { get; private set; } = 1;
-    /// <summary>Set while the current board move will use up a move.</summary>
-    public bool isConsumeMove { get; private set; } = true;
-    /// <summary>Match groups resolved since the current move began.</summary>
-    public int comboCount { get; private set; }
     public bool isGameOver { get; private set; }
     public GameEventGameEnd.Result gameEndResult { get; private set; }
-    /// <summary>1 after set-up, one more at each start of a turn.</summary>
-    public int turnNum { get; private set; }
-    public int roundTurnNum => turnNum / 2;
     /// <summary>While set, the match cannot end.</summary>
     public bool isVideoCaptureMode;
 
     public CombatOptions GetCombatOptions() => CombatOptions;
 
+    /// <summary>Builds both teams. A rating that is switched on strengthens the top team, which a computer leads.</summary>
     public void Initialize(RandomUtil.Generator gameStream, bool isBottomAI, bool isTopAI,
         IReadOnlyList<PlayerUnitData?> bottomUnits, IReadOnlyList<PlayerUnitData?> topUnits,
-        int topMmr, bool isTopMmrOn, int bottomMmr = -1, bool isBottomMmrOn = false) => throw new NotImplementedException();
+        int topMmr, bool isTopMmrOn, int bottomMmr = -1, bool isBottomMmrOn = false)
+    {
+        turnNum = 1;
+        gameStatsTracker.Reset();
+        RandomGenerator = gameStream;
+        ConnectRules();
+        teamFactory.ResetId();
+        BottomSideTeam = teamFactory.Create((TeamSide.BottomSide, bottomUnits, isBottomAI));
+        TopSideTeam = teamFactory.Create((TeamSide.TopSide, topUnits, isTopAI));
+        combatTileData.Clear();
 
-    public void Start() => throw new NotImplementedException();
-    public bool IsGameOver() => isGameOver;
-    public void SetCurrentBoardTurn(TeamSide side) => throw new NotImplementedException();
-    public TeamSide GetCurrentBoardTurn() => currentBoardTurn;
-    public bool IsPlayerHasMovesLeft() => playerMovesRemaining > 0;
-
-    public void AddInitialBuffs(IReadOnlyList<IBuffData>? bottomBuffs, IReadOnlyList<IBuffData>? topBuffs, IReadOnlyList<IBuffData>? gameBuffs) =>
-        throw new NotImplementedException();
-    public void CastPassivesOnGameStart() => throw new NotImplementedException();
-    public void StartTurn() => throw new NotImplementedException();
-    public void EndTurn() => throw new NotImplementedException();
-
-    public bool OnPlayerSubmitSwapTile(TeamSide side, VecInt2 from, VecInt2 to) => throw new NotImplementedException();
-    public bool OnPlayerSubmitActivateTile(TeamSide side, VecInt2 position) => throw new NotImplementedException();
-    public bool OnPlayerSubmitUseSkill(TeamSide side, int casterId, int targetId, int originalTargetId) => throw new NotImplementedException();
-    public void HandleEndOfPlayerMove() => throw new NotImplementedException();
-
-    public void ResolveUnitKills(int abilityCastIndex) => throw new NotImplementedException();
-    public void ResolveUnitRevives(int abilityCastIndex) => throw new NotImplementedException();
-    public void ResolveUnitKillOnAbilityEnd(int abilityCastIndex) => ResolveUnitKills(abilityCastIndex);
-    public void ResolveUnitRevivedOnAbilityEnd(int abilityCastIndex) => ResolveUnitRevives(abilityCastIndex);
-    public void HandleGameEnd(bool isTopEliminated, bool isBottomEliminated) => throw new NotImplementedException();
+        var context = NewContext();
+        var buffs = new CombatEffectParallel();
+        if (isTopMmrOn)
+        {
+            var description = new BuffData(typeof(BuffMMRSystemStatsUp), "mmr", topMmr);
+            uint uuid = 0;
+            foreach (var unit in TopSideTeam.GetHeroes(false))
+                buffs.Add(Fx.Buff.Add(context, ref uuid, description, unit, null));
+        }
+        // Also takes the placeholders of both teams off the board.
+        context.RunCombatEffect(null, buffs);
+    }
 
     public Team GetTeam(TeamSide side) => side == TeamSide.BottomSide ? BottomSideTeam : TopSideTeam;
+
     public Team GetOtherTeam(TeamSide side) => side == TeamSide.BottomSide ? TopSideTeam : BottomSideTeam;
-    public Unit? GetUnitByCombatId(int combatId) => throw new NotImplementedException();
-    public Team? GetTeamByUnitCombatId(int combatId) => throw new NotImplementedException();
+
+    public Unit? GetUnitByCombatId(int combatId) => (TopSideTeam.FindUnit(combatId) ?? BottomSideTeam.FindUnit(combatId))?.unit;
+
+    public Team? GetTeamByUnitCombatId(int combatId) =>
+        TopSideTeam.FindUnitIndex(combatId) >= 0 ? TopSideTeam : BottomSideTeam.FindUnitIndex(combatId) >= 0 ? BottomSideTeam : null;
+
     public int GetManaSpeedAttacked() => CombatOptions.manaSpeedAttacked;
+
     public int GetManaStartOfTurn() => CombatOptions.manaSpeedStartOfTurn;
+
     public int GetManaEndOfTurn() => CombatOptions.manaSpeedEndOfTurn;
+
     public uint AssignBuffUUID() => buffUUID++;
-    public Buff? GetBuff(uint uuid) => throw new NotImplementedException();
 
-    public void StatsTrack(GameStatsType statType, Unit? originator) => throw new NotImplementedException();
-    public GameStatsTracker GetFinalStatsTracker() => throw new NotImplementedException();
+    public Buff? GetBuff(uint uuid) => FindBuff(TopSideTeam, uuid) ?? FindBuff(BottomSideTeam, uuid);
 
-    public void OnFocusTarget(TeamSide side, Unit target) => throw new NotImplementedException();
-    public void OnUnfocusTarget(TeamSide side) => throw new NotImplementedException();
-    public void OnSelectTargetFailed(TeamSide selectorSide, Unit target, string reason) => throw new NotImplementedException();
+    /// <summary>Takes the newly dead off the board. A side without a living hero ends the match.</summary>
+    public void ResolveUnitKills(int abilityCastIndex)
+    {
+        changedUnits.Clear();
+        TopSideTeam.RemoveDeadUnitsFromBoard(changedUnits);
+        BottomSideTeam.RemoveDeadUnitsFromBoard(changedUnits);
+        if (changedUnits.Count > 0)
+            EventUnitKill?.Invoke(new GameEventUnitKill(abilityCastIndex, [.. changedUnits]));
+
+        bool isTopEliminated = !TopSideTeam.IsAnyUnitAlive(), isBottomEliminated = !BottomSideTeam.IsAnyUnitAlive();
+        if (isTopEliminated || isBottomEliminated)
+            HandleGameEnd(isTopEliminated, isBottomEliminated);
+    }
+
+    /// <summary>Puts those back on the board that live again.</summary>
+    public void ResolveUnitRevives(int abilityCastIndex)
+    {
+        changedUnits.Clear();
+        TopSideTeam.ReviveDeadUnits(changedUnits);
+        BottomSideTeam.ReviveDeadUnits(changedUnits);
+        if (changedUnits.Count > 0)
+            EventUnitRevive?.Invoke(new GameEventUnitRevive(abilityCastIndex, [.. changedUnits]));
+    }
+
+    public void ResolveUnitKillOnAbilityEnd(int abilityCastIndex) => ResolveUnitKills(abilityCastIndex);
+
+    public void ResolveUnitRevivedOnAbilityEnd(int abilityCastIndex) => ResolveUnitRevives(abilityCastIndex);
+
+    public bool IsGameOver() => isGameOver;
+
+    public void HandleGameEnd(bool isTopEliminated, bool isBottomEliminated)
+    {
+        if (isVideoCaptureMode || isGameOver)
+            return;
+        isGameOver = true;
+        gameEndResult = isTopEliminated == isBottomEliminated ? GameEventGameEnd.Result.Tie
+            : isTopEliminated ? GameEventGameEnd.Result.BottomSideWin : GameEventGameEnd.Result.TopSideWin;
+        OnGameEnd?.Invoke(new GameEventGameEnd
+        {
+            result = gameEndResult,
+            playerKills = TopSideTeam.GetDeadUnitsCount(),
+            enemyKills = BottomSideTeam.GetDeadUnitsCount(),
+        });
+    }
+
+    AbilityContext NewContext() => OnGetNewAbilityContext!();
+
+    static Buff? FindBuff(Team team, uint uuid)
+    {
+        foreach (var unit in team.GetHeroes(false))
+        {
+            if (unit.buffManager.GetBuff(uuid) is { } buff)
+                return buff;
+        }
+        return null;
+    }
 }

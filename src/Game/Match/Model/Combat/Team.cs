@@ -7,7 +7,7 @@ namespace Orvane.Zarkona.MatchCombat;
 /// One side of a match: five slots in two rows before the board's columns, the units that taunt,
 /// and the behaviours that decide whom a matched tile hits.
 /// </summary>
-public sealed class Team
+public sealed partial class Team
 {
     public const int MAX_TEAM_SIZE = 5;
 
@@ -33,8 +33,6 @@ public sealed class Team
     public readonly MatchCombatGame.TeamSide teamSide;
     public readonly List<UnitLocation> teamFormation = new(MAX_TEAM_SIZE);
     public readonly bool isAI;
-    public readonly HashSet<int> tauntUnits = [];
-    public readonly List<ITileTargetingBehavior> targetingBehaviors = [new DefaultTargetingBehavior()];
 
     public Team(MatchCombatGame.TeamSide teamSide, bool isAI)
     {
@@ -42,59 +40,163 @@ public sealed class Team
         this.isAI = isAI;
     }
 
-    public void AddUnit(Unit? unit, int slot) => throw new NotImplementedException();
+    public void AddUnit(Unit? unit, int slot)
+    {
+        if (unit == null || slot < 0 || slot >= MAX_TEAM_SIZE)
+            return;
+        var (row, columnLeft, columnRight) = DefaultFormation[slot];
+        teamFormation.Add(new UnitLocation { index = slot, row = row, columnLeft = columnLeft, columnRight = columnRight, unit = unit });
+    }
 
     public List<UnitLocation> GetTeamFormation() => teamFormation;
 
     /// <summary>The heroes in slot order, without placeholders.</summary>
-    public Unit[] GetAllUnits(bool ignoreDead) => throw new NotImplementedException();
+    public SlotList<Unit> GetHeroes(bool ignoreDead)
+    {
+        var heroes = new SlotList<Unit>();
+        foreach (var location in teamFormation)
+        {
+            if (location.unit is not UnitMarker && !(ignoreDead && location.unit.IsDead()))
+                heroes.Add(location.unit);
+        }
+        return heroes;
+    }
 
-    public Unit? GetRandomUnit(RandomUtil.Generator generator, bool ignoreDead, Func<Unit, bool>? filter = null) => throw new NotImplementedException();
+    /// <inheritdoc cref="GetHeroes"/>
+    public Unit[] GetAllUnits(bool ignoreDead) => GetHeroes(ignoreDead).ToArray();
+
+    public Unit? GetRandomUnit(RandomUtil.Generator generator, bool ignoreDead, Func<Unit, bool>? filter = null)
+    {
+        var heroes = GetHeroes(ignoreDead);
+        var candidates = new SlotList<Unit>();
+        for (int i = 0; i < heroes.Count; i++)
+        {
+            if (filter == null || filter(heroes[i]))
+                candidates.Add(heroes[i]);
+        }
+        return candidates.Count == 0 ? null : candidates[generator.Range(0, candidates.Count)];
+    }
 
     public IRandomUnitTargeter GetRandomUnitCycleTargeter(RandomUtil.Generator generator, bool ignoreDead,
-        Func<Unit, bool>? eligible = null, Comparison<Unit>? sort = null) => throw new NotImplementedException();
+        Func<Unit, bool>? eligible = null, Comparison<Unit>? sort = null) =>
+        RandomUnitCycleTargeter.Create(this, ignoreDead, generator, eligible, sort);
 
-    public UnitLocation? FindUnit(int combatId) => throw new NotImplementedException();
+    public UnitLocation? FindUnit(int combatId)
+    {
+        int index = FindUnitIndex(combatId);
+        return index < 0 ? null : teamFormation[index];
+    }
 
-    public int FindUnitIndex(int combatId) => throw new NotImplementedException();
+    public int FindUnitIndex(int combatId)
+    {
+        for (int i = 0; i < teamFormation.Count; i++)
+        {
+            if (teamFormation[i].unit.unitCombatId == combatId)
+                return i;
+        }
+        return -1;
+    }
 
     public int FindUnitLocationIndex(UnitLocation location) => teamFormation.IndexOf(location);
 
-    public int GetRow(Unit unit) => throw new NotImplementedException();
+    public int GetRow(Unit unit)
+    {
+        foreach (var location in teamFormation)
+        {
+            if (location.unit == unit)
+                return location.row;
+        }
+        return -1;
+    }
 
-    public int GetMaxRow() => throw new NotImplementedException();
+    public int GetMaxRow()
+    {
+        int max = teamFormation[0].row;
+        foreach (var location in teamFormation)
+            max = Math.Max(max, location.row);
+        return max;
+    }
 
-    public List<UnitLocation> GetUnitsAtRow(int row, bool includeRemoved) => throw new NotImplementedException();
+    public List<UnitLocation> GetUnitsAtRow(int row, bool includeRemoved)
+    {
+        var result = new List<UnitLocation>(MAX_TEAM_SIZE);
+        foreach (var location in teamFormation)
+        {
+            if (location.row == row && (includeRemoved || !location.removedFromBoard))
+                result.Add(location);
+        }
+        return result;
+    }
 
-    /// <summary>The locations that a matched tile hits.</summary>
-    public List<UnitLocation> TargetUnitsToHitByTile(MatchBoardTile tile) => throw new NotImplementedException();
+    /// <summary>The unit's own place first, unless it is left out, then its neighbours.</summary>
+    public List<UnitLocation> GetNearbyUnits(int combatId, bool excludeSelf, bool includeRemoved)
+    {
+        var result = new List<UnitLocation>(MAX_TEAM_SIZE);
+        int position = FindUnitIndex(combatId);
+        if (position < 0)
+            return result;
+        if (!excludeSelf)
+            AddAt(position);
+        foreach (int neighbour in FormationAdjacency[position])
+            AddAt(neighbour);
+        return result;
 
-    public (bool isHit, int hitsRemaining) ResolveTileTargetingBehavior(MatchBoardTile tile, UnitLocation location, int hitsRemaining) =>
-        throw new NotImplementedException();
+        void AddAt(int index)
+        {
+            if (index < teamFormation.Count && (includeRemoved || !teamFormation[index].removedFromBoard))
+                result.Add(teamFormation[index]);
+        }
+    }
 
-    public List<UnitLocation> GetNearbyUnits(int combatId, bool excludeSelf, bool includeRemoved) => throw new NotImplementedException();
+    public static bool IsNearby(int slotA, int slotB) =>
+        slotA >= 0 && slotA < MAX_TEAM_SIZE && Array.IndexOf(FormationAdjacency[slotA], slotB) >= 0;
 
-    public static bool IsNearby(int slotA, int slotB) => throw new NotImplementedException();
+    public static int GetLeftMostColumn() => DefaultFormation.Min(slot => slot.columnLeft);
 
-    public static int GetLeftMostColumn() => throw new NotImplementedException();
+    public static int GetRightMostColumn() => DefaultFormation.Max(slot => slot.columnRight);
 
-    public static int GetRightMostColumn() => throw new NotImplementedException();
+    /// <summary>Takes the newly dead off the board. Placeholders count among them the first time.</summary>
+    public void RemoveDeadUnitsFromBoard(List<Unit>? killed)
+    {
+        foreach (var location in teamFormation)
+        {
+            if (location.removedFromBoard || !location.unit.IsDead())
+                continue;
+            location.removedFromBoard = true;
+            killed?.Add(location.unit);
+        }
+    }
 
-    public void RemoveDeadUnitsFromBoard(List<Unit>? killed) => throw new NotImplementedException();
+    /// <summary>Puts those back that live again.</summary>
+    public void ReviveDeadUnits(List<Unit>? revived)
+    {
+        foreach (var location in teamFormation)
+        {
+            if (!location.removedFromBoard || location.unit.IsDead())
+                continue;
+            location.removedFromBoard = false;
+            revived?.Add(location.unit);
+        }
+    }
 
-    public void ReviveDeadUnits(List<Unit>? revived) => throw new NotImplementedException();
+    public bool IsAnyUnitAlive()
+    {
+        foreach (var location in teamFormation)
+        {
+            if (!location.unit.IsDead())
+                return true;
+        }
+        return false;
+    }
 
-    public bool IsAnyUnitAlive() => throw new NotImplementedException();
-
-    public int GetDeadUnitsCount() => throw new NotImplementedException();
-
-    public void SetTaunt(int combatId, bool on) => throw new NotImplementedException();
-
-    public bool CanBePrimaryTarget(int combatId) => throw new NotImplementedException();
-
-    public bool IsHaveTaunt() => throw new NotImplementedException();
-
-    public void AddTargetingBehavior(ITileTargetingBehavior behavior) => throw new NotImplementedException();
-
-    public void RemoveTargetingBehavior(ITileTargetingBehavior behavior) => targetingBehaviors.Remove(behavior);
+    public int GetDeadUnitsCount()
+    {
+        int count = 0;
+        foreach (var location in teamFormation)
+        {
+            if (location.unit is not UnitMarker && location.unit.IsDead())
+                count++;
+        }
+        return count;
+    }
 }

@@ -1,4 +1,3 @@
-#pragma warning disable CS0067 // until the bodies below are written
 using Orvane.Util;
 using Orvane.Zarkona.Model;
 using Orvane.Zarkona.Skins;
@@ -18,6 +17,7 @@ public class Unit : IUnit
     public int unitCombatId;
     public TileElement element;
     public int lifeMax;
+    /// <summary>What the active ability costs.</summary>
     public int manaMax;
     public int life;
     public int mana;
@@ -32,6 +32,7 @@ public class Unit : IUnit
     public Fix64 healMul = Fix64.One;
     public Fix64 shieldMul = Fix64.One;
     public Fix64 minionHPMul = Fix64.One;
+    /// <summary>Counts what shield buffs hold, for the life bar alone.</summary>
     public int shield;
     public AbilityInstance? activeAbility;
     public AbilityInstance? passiveAbility;
@@ -48,53 +49,133 @@ public class Unit : IUnit
         buffManager = new BuffManager(combatId);
     }
 
-    public Unit(PlayerUnitData record, int combatId, CombatOptions options) : this(combatId) =>
-        throw new NotImplementedException();
+    public Unit(PlayerUnitData record, int combatId, CombatOptions options) : this(combatId)
+    {
+        unitSkinId = record.skinId;
+        unitTemplateId = record.playerUnitId;
+        unitInstanceId = record.id ?? "";
+        var template = record.GetStarUnitData();
+        if (template == null)
+        {
+            Engine.Log.Error($"[Unit] {unitTemplateId} Not Found!");
+            throw new InvalidOperationException($"No hero template {unitTemplateId}");
+        }
+
+        lvl = record.lvl;
+        element = template.element;
+        life = lifeMax = template.GetStats(StarUnitData.StatType.hp, lvl);
+        attack.baseValue = template.GetStats(StarUnitData.StatType.atk, lvl);
+        defense.baseValue = template.GetStats(StarUnitData.StatType.def, lvl);
+        activeAbility = new AbilityInstance(template.abilityID, record.GetAbilityLevel(PlayerUnitData.ABILITY_SLOT_ACTIVE));
+        passiveAbility = new AbilityInstance(template.passiveAbilityID, record.GetAbilityLevel(PlayerUnitData.ABILITY_SLOT_PASSIVE));
+        if (activeAbility.AbilityTemplate is { } ability)
+            manaMax = options.maxManaBySpeed.GetValueOrDefault(ability.rechargeSpeed);
+    }
 
     public virtual string GetInstanceId() => unitInstanceId;
 
     public virtual string GetTemplateId() => unitTemplateId;
 
-    public virtual StarUnitData? GetStarUnitData() => throw new NotImplementedException();
+    public virtual StarUnitData? GetStarUnitData() => StarUnitData.GetByTemplateID(unitTemplateId);
 
-    public virtual SkinData? GetSkinData() => throw new NotImplementedException();
+    public virtual SkinData? GetSkinData() => SkinData.GetSkinDataById(unitSkinId);
 
     public virtual int GetLevel() => lvl;
 
-    public virtual PlayerAbility? GetAbility(int abilitySlot) => throw new NotImplementedException();
+    public virtual PlayerAbility? GetAbility(int abilitySlot) => abilitySlot switch
+    {
+        PlayerUnitData.ABILITY_SLOT_ACTIVE => activeAbility?.AbilityTemplate,
+        PlayerUnitData.ABILITY_SLOT_PASSIVE => passiveAbility?.AbilityTemplate,
+        _ => null,
+    };
 
-    public virtual int GetAbilityLevel(int unitLevel, int abilitySlot) => throw new NotImplementedException();
+    /// <summary>The level that the ability has in this match, whatever <paramref name="unitLevel"/> says.</summary>
+    public virtual int GetAbilityLevel(int unitLevel, int abilitySlot) =>
+        (abilitySlot == PlayerUnitData.ABILITY_SLOT_ACTIVE ? activeAbility : passiveAbility)?.level ?? 0;
 
-    public virtual int GetStat(StarUnitData.StatType statType) => throw new NotImplementedException();
+    public virtual int GetStat(StarUnitData.StatType statType) => statType switch
+    {
+        StarUnitData.StatType.hp => life,
+        StarUnitData.StatType.atk => attack.value,
+        StarUnitData.StatType.def => defense.value,
+        _ => GetStarUnitData()?.GetStat(statType) ?? 0,
+    };
 
     public virtual bool IsDead() => life < 1;
 
-    public virtual bool IsSkillReady() => throw new NotImplementedException();
+    public virtual bool IsSkillReady() => mana >= manaMax && activeAbility != null && activeAbility.CanCast();
 
-    public virtual void TakeDamage(int damage) => throw new NotImplementedException();
+    public virtual void TakeDamage(int damage)
+    {
+        int taken = Math.Max(0, damage);
+        life = Math.Max(0, life - taken);
+        if (taken > 0)
+            OnLifeChanged?.Invoke(life);
+    }
 
     /// <summary>Heals, and lets temporary hit points take what life cannot; answers how much was taken.</summary>
-    public virtual int TakeHeal(int heal) => throw new NotImplementedException();
+    public virtual int TakeHeal(int heal)
+    {
+        int asked = Math.Max(0, heal);
+        int healed = life + asked < lifeMax ? asked : lifeMax - life;
+        life = Math.Min(Math.Max(0, life + healed), lifeMax);
+        if (healed > 0)
+            OnLifeChanged?.Invoke(life);
+        if (FindTemporaryHP() is not { } buff)
+            return healed;
+
+        int overflow = asked - healed;
+        int room = buff.maxTempHP - buff.tempHPLeft;
+        int taken = overflow < room ? overflow : room;
+        buff.tempHPLeft = Math.Clamp(buff.tempHPLeft + taken, 0, Math.Max(0, buff.maxTempHP));
+        return healed + taken;
+    }
 
     /// <summary>Brings a dead unit back to a life of 1.</summary>
-    public virtual void Reive() => throw new NotImplementedException();
+    public virtual void Reive()
+    {
+        if (life > 0)
+            return;
+        life = 1;
+        OnLifeChanged?.Invoke(life);
+    }
 
-    public virtual void AddOrRemoveMana(int delta) => throw new NotImplementedException();
+    public virtual void AddOrRemoveMana(int delta)
+    {
+        mana = Math.Max(0, Math.Min(manaMax, mana + delta));
+        if (delta != 0)
+            OnManaChanged?.Invoke(mana);
+    }
 
     /// <summary>Life with the temporary hit points that are left.</summary>
-    public int GetLife() => throw new NotImplementedException();
+    public int GetLife() => life + (FindTemporaryHP()?.tempHPLeft ?? 0);
 
-    public int GetLifeMax() => throw new NotImplementedException();
+    public int GetLifeMax() => lifeMax + (FindTemporaryHP()?.maxTempHP ?? 0);
 
-    public void UpdateMaxlife(int newMax) => throw new NotImplementedException();
+    public void UpdateMaxlife(int newMax)
+    {
+        lifeMax = newMax;
+        life = Math.Min(life, newMax);
+    }
 
-    public void CastAbility(Unit target, Team allyTeam, Team enemyTeam, IAbilityContext context) => throw new NotImplementedException();
+    public void CastAbility(Unit target, Team allyTeam, Team enemyTeam, IAbilityContext context)
+    {
+        if (IsSkillReady())
+            context.CastAbility(activeAbility!, this, target, allyTeam, enemyTeam);
+    }
 
-    public void CastPassive(Team allyTeam, Team enemyTeam, IAbilityContext context) => throw new NotImplementedException();
+    public void CastPassive(Team allyTeam, Team enemyTeam, IAbilityContext context)
+    {
+        if (passiveAbility != null && passiveAbility.IsValid())
+            context.CastAbility(passiveAbility, this, this, allyTeam, enemyTeam);
+    }
 
     public List<uint> GetMinionIds() => buffManager.GetBuffMinionIds();
 
     public bool HasMinion(uint uuid) => buffManager.HasMinion(uuid);
 
     public bool HasDispellableBuff() => buffManager.HasDispellableBuff();
+
+    BuffTemporaryHP? FindTemporaryHP() =>
+        buffManager.BuffList.Count == 0 ? null : (BuffTemporaryHP?)buffManager.GetBuff(typeof(BuffTemporaryHP), false);
 }
