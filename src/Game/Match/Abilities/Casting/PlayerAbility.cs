@@ -1,4 +1,5 @@
 using Orvane;
+using Orvane.Hotfix;
 using Orvane.Mordrel.Localize;
 using Orvane.Util;
 using Orvane.Zarkona;
@@ -55,7 +56,10 @@ public partial class PlayerAbility
     {
         if (string.IsNullOrEmpty(id))
             return null;
-        throw new NotImplementedException("Asks the logic host as soon as there is one");
+        if (HotfixLoader.instance?.Invoke("LogicProject.PlayerAbilityCollection", "GetPlayerAbility", null, [id]) is PlayerAbility ability)
+            return ability;
+        Orvane.Engine.Log.Error("[PlayerAbility].GetPlayerAbility Failed to find " + id);
+        return null;
     }
 
     public string GetName() => CommonUtil.LString(abilityName ?? "");

@@ -1,0 +1,63 @@
+using Orvane.Util;
+using Orvane.Zarkona.MatchCombat;
+using Orvane.Zarkona.MatchCombat.CombatEffectLibrary;
+using Orvane.Zarkona.Model;
+
+namespace Orvane.Game.Tests.Combat;
+
+public class BattleTests
+{
+    sealed class Slap : PlayerAbility
+    {
+        public override CombatEffect? Cast(CastOptions options, IAbilityContext context)
+        {
+            int done = 0;
+            return Fx.Damage.AbilitySingleTarget(context, options.caster, options.target, 2, ref done);
+        }
+    }
+
+    static Battle Make(int seed, bool isWatched = false)
+    {
+        var battle = new Battle(seed, Heroes.All(), Heroes.All(3), isWatched, topMmr: 300);
+        for (int slot = 0; slot < Team.MAX_TEAM_SIZE; slot++)
+        {
+            Heroes.Teach(battle.Bottom(slot), new Slap());
+            Heroes.Teach(battle.Top(slot), new Slap());
+        }
+        return battle;
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(77)]
+    [InlineData(-500)]
+    public void ABattleEndsAndItsReplayNeverLeavesIt(int seed)
+    {
+        var played = Make(seed, isWatched: true);
+        var actions = played.Fight(seed);
+        Assert.NotNull(played.end);
+
+        var replayed = Make(seed);
+        foreach (var action in actions)
+            Assert.True(replayed.Submit(action));
+
+        Assert.Null(played.game.Fingerprints!.FindDifference(replayed.game.Fingerprints!));
+        Assert.Equal(played.game.Fingerprints.Hashes, replayed.game.Fingerprints!.Hashes);
+        Assert.Equal(played.end.result, replayed.end!.result);
+    }
+
+    [Fact]
+    public void AReplayThatGoesAstrayNamesTheFirstMoveAndValue()
+    {
+        var played = Make(3);
+        var actions = played.Fight(3, maxMoves: 4);
+        var replayed = Make(3);
+        replayed.Submit(actions[0]);
+        replayed.Submit(actions[1]);
+        replayed.Top(4).mana += 7;
+        replayed.Submit(actions[2]);
+
+        string? difference = played.game.Fingerprints!.FindDifference(replayed.game.Fingerprints!);
+        Assert.StartsWith("Move 3: Mana of unit 10: ", difference);
+    }
+}
