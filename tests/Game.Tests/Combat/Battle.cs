@@ -10,7 +10,7 @@ sealed class Battle
 {
     public readonly MatchBoardManager board = new();
     public readonly MatchCombatGame game = new();
-    public readonly SilentView view;
+    public readonly SilentView view = new();
     public readonly List<GameEventUnitKill> kills = [];
     public readonly List<GameEventTileAttack> tileAttacks = [];
     public GameEventGameEnd? end;
@@ -18,7 +18,7 @@ sealed class Battle
 
     public Battle(int seed, PlayerUnitData?[] bottom, PlayerUnitData?[] top, bool isWatched = false, int? topMmr = null, bool isStarted = true)
     {
-        view = new SilentView { IsWatched = isWatched };
+        IMatchCombatGameView watched = isWatched ? view : new ValidationEmptyView();
         var boardStream = new RandomUtil.Generator(seed);
         var gameStream = new RandomUtil.Generator(seed + 1);
         board.OnModelEvent += game.OnMatchAttack;
@@ -30,7 +30,7 @@ sealed class Battle
         game.SubmitSwapMove = board.MakeSwapMove;
         game.SubmitActivateSpecialTileMove = board.MakeActivateSpecialTileMove;
         game.EnsurePossibleMove = board.EnsurePossibleMove;
-        game.OnGetNewAbilityContext = () => new AbilityContext(nextCastIndex++, game, view, gameStream);
+        game.OnGetNewAbilityContext = () => new AbilityContext(nextCastIndex++, game, watched, gameStream);
         game.StartFirstTurnProcess = side => StartTurn(side, true);
         game.StartChangeTurnProcess = side => StartTurn(side, false);
         game.EventUnitKill = kills.Add;

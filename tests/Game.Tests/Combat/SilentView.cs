@@ -9,7 +9,6 @@ namespace Orvane.Game.Tests.Combat;
 /// <summary>Shows nothing, but remembers what it was given to show.</summary>
 sealed class SilentView : IMatchCombatGameView
 {
-    public bool IsWatched { get; init; }
     public readonly List<(int castIndex, CombatEffect? precast, CombatEffect? cast)> casts = [];
     public readonly List<int> playedGroups = [];
 
@@ -17,16 +16,9 @@ sealed class SilentView : IMatchCombatGameView
     public bool IsPlayingViewEvents() => false;
     public bool IsPlayingStartOfGame() => false;
     public int GetNumViewEventsPlaying() => 0;
-    public void OnAbilityCastView(int abilityCastIndex, CombatEffect? precastEffects, CombatEffect? castEffects)
-    {
-        if (IsWatched)
-            casts.Add((abilityCastIndex, precastEffects, castEffects));
-    }
-    public void OnPlayAbilityCastGroup(int abilityCastIndex, int? resolveIndex)
-    {
-        if (IsWatched)
-            playedGroups.Add(abilityCastIndex);
-    }
+    public void OnAbilityCastView(int abilityCastIndex, CombatEffect? precastEffects, CombatEffect? castEffects) =>
+        casts.Add((abilityCastIndex, precastEffects, castEffects));
+    public void OnPlayAbilityCastGroup(int abilityCastIndex, int? resolveIndex) => playedGroups.Add(abilityCastIndex);
     public IEnumerator? OnPlayResolveBySyncId(int syncId) => null;
     public IVfxFactory? GetVfxFactory() => null;
     public ITeamView? GetTeamView(MatchCombatGame.TeamSide teamSide) => null;

@@ -31,6 +31,8 @@ public sealed class ValidationEmptyView : IMatchCombatGameView
     public Func<Vector3, Vector3>? GetBoardPosition { get; set; } = position => position;
     public Func<VecInt2, Vector3>? GetTilePosition { get; set; } = _ => default;
 
+    public bool IsWatched => false;
+
     public FrameTask StartTask(IEnumerator task) => nothing;
     public bool IsPlayingViewEvents() => false;
     public bool IsPlayingStartOfGame() => false;
