@@ -67,7 +67,7 @@ public class BuffManagerTests
     T Give<T>(params object?[] parameters) where T : Buff => (T)duel.Give(duel[0], new BuffData(typeof(T), parameters));
 
     [Fact]
-    public void AnOldRuleOrdersTheList()
+    public void An_old_rule_orders_the_list()
     {
         foreach (int priority in new[] { 1000, 1000, 20002, 500 })
             Give<Plain>("buffPriority", priority);
@@ -76,7 +76,7 @@ public class BuffManagerTests
     }
 
     [Fact]
-    public void ANewBuffReplacesItsKindOrItsGroup()
+    public void A_new_buff_replaces_its_kind_or_its_group()
     {
         Give<Plain>();
         Give<Unique>();
@@ -89,7 +89,7 @@ public class BuffManagerTests
     }
 
     [Fact]
-    public void OneBrokenBuffStopsNobodyElse()
+    public void One_broken_buff_stops_nobody_else()
     {
         Give<Broken>("isDispellable", true);
         var counter = Give<Counter>();
@@ -106,7 +106,7 @@ public class BuffManagerTests
     }
 
     [Fact]
-    public void ABuffThatWasJustRemovedNoLongerReacts()
+    public void A_buff_that_was_just_removed_no_longer_reacts()
     {
         Give<Bouncer>();
         var counter = Give<Counter>();
@@ -115,7 +115,7 @@ public class BuffManagerTests
     }
 
     [Fact]
-    public void TurnsAreCountedWhileDisabledToo()
+    public void Turns_are_counted_while_disabled_too()
     {
         var counter = Give<Counter>("maxTurns", 2, "isSilencable", true);
         var states = new List<bool>();
@@ -134,7 +134,7 @@ public class BuffManagerTests
     }
 
     [Fact]
-    public void WhatComesToASilencedUnitWakesWithIt()
+    public void What_comes_to_a_silenced_unit_wakes_with_it()
     {
         duel[0].buffManager.SetSilenced(duel.Context(), true);
         var buff = Give<Plain>("isSilencable", true);
@@ -144,7 +144,7 @@ public class BuffManagerTests
     }
 
     [Fact]
-    public void ARevivedHeroHasItsLastingBuffsAgain()
+    public void A_revived_hero_has_its_lasting_buffs_again()
     {
         var lasting = Give<Sleeper>();
         Give<Hasty>();
@@ -163,7 +163,7 @@ public class BuffManagerTests
     }
 
     [Fact]
-    public void AServersWordMakesOnlyBuffs()
+    public void A_servers_word_makes_only_buffs()
     {
         foreach (string name in new[] { "BuffManager", "Buff", "PlayerAbility", "LogicProject.Bootstrap", "System.Random", "" })
             Assert.Null(new PersistBuffData(name, new Dictionary<string, object?>()).CreateBuff(out _, duel.Context(), duel[0], null));

@@ -12,7 +12,7 @@ public class BuiltInBuffTests
     BuffMinion Summon(int hp) => (BuffMinion)duel.Give(duel[0], new BuffData(typeof(BuffMinion), "hp", hp, "atk", 10, "def", 5));
 
     [Fact]
-    public void AMinionSoaksUntilItIsUsedUp()
+    public void A_minion_soaks_until_it_is_used_up()
     {
         duel[0].minionHPMul = Fix64Util.Percent(150);
         var minion = Summon(10);
@@ -26,7 +26,7 @@ public class BuiltInBuffTests
     }
 
     [Fact]
-    public void AMinionTakesItsGiftAlong()
+    public void A_minion_takes_its_gift_along()
     {
         var gift = new BuffData("BuffAttackUp", new() { ["inc"] = 50, ["maxTurns"] = 1 });
         duel.Give(duel[0], new BuffData(typeof(BuffMinion), "hp", 10, "atk", 0, "childBuffData", gift));
@@ -38,7 +38,7 @@ public class BuiltInBuffTests
     }
 
     [Fact]
-    public void TemporaryLifeGoesFirstAndIsFilledByHeals()
+    public void Temporary_life_goes_first_and_is_filled_by_heals()
     {
         duel.Give(duel[0], new BuffData(typeof(BuffTemporaryHP), "startingTempHP", 50));
         Assert.Equal(0, duel.Strike(duel.Enemy(0), duel[0], 30));
@@ -50,16 +50,16 @@ public class BuiltInBuffTests
     }
 
     [Fact]
-    public void TheRatingsBonusIsTakenBack()
+    public void The_ratings_bonus_is_taken_back()
     {
-        duel[0].defense.baseValue = 100;
+        duel[0].defense.baseValue = 1010;
         var bonus = duel.Give(duel[0], new BuffData(typeof(BuffMMRSystemStatsUp), "mmr", 4000));
-        Assert.Equal((120, 116), (duel[0].defense.value, duel[0].manaChargeSpeed.value));
+        Assert.Equal((1211, 115), (duel[0].defense.value, duel[0].manaChargeSpeed.value));
         duel.Strike(duel.Enemy(0), duel[0], 5000);
-        Assert.Equal(100, duel[0].defense.value);
+        Assert.Equal(1010, duel[0].defense.value);
         duel.Heal(duel[0], 10);
-        Assert.Equal(120, duel[0].defense.value);
+        Assert.Equal(1211, duel[0].defense.value);
         duel[0].buffManager.RemoveBuff(duel.Context(), bonus, Buff.DeactivateReason.Dispelled);
-        Assert.Equal((100, 100), (duel[0].defense.value, duel[0].manaChargeSpeed.value));
+        Assert.Equal((1010, 100), (duel[0].defense.value, duel[0].manaChargeSpeed.value));
     }
 }

@@ -42,11 +42,11 @@ public class DynamicTooltipTests
     };
 
     [Theory, MemberData(nameof(Values))]
-    public void AKeyBecomesItsValue(string field, ValueMode mode, int level, int? next, string text) =>
+    public void A_key_becomes_its_value(string field, ValueMode mode, int level, int? next, string text) =>
         Assert.Equal(text, new Skill().Show(field, mode, level, next));
 
     [Fact]
-    public void KeysAreReadInOrder() =>
+    public void Keys_are_read_in_order() =>
         Assert.Equal([new("_A1", "damagePct", ValueMode.Percent), new("_B1", "turns", ValueMode.Simple)],
             ParseTokens("_A1", "damagePct", ValueMode.Percent, "_B1", "turns"));
 
@@ -55,6 +55,6 @@ public class DynamicTooltipTests
     [InlineData("Unexpected Key: _A1", "_A1", "_B1")]
     [InlineData("Unfulfilled: Key: _A1 fieldName ", "_A1")]
     [InlineData("Unexpected token type: 5", "_A1", 5)]
-    public void ABadListIsRefused(string message, params object?[] tokens) =>
+    public void A_bad_list_is_refused(string message, params object?[] tokens) =>
         Assert.Equal(message, Assert.Throws<ArgumentException>(() => ParseTokens(tokens)).Message);
 }

@@ -41,7 +41,7 @@ public class EffectTests
     }
 
     [Fact]
-    public void DamageStopsAtTheTargetsLife()
+    public void Damage_stops_at_the_targets_life()
     {
         duel[0].life = 30;
         Assert.Equal(30, duel.Strike(duel.Enemy(0), duel[0], 100));
@@ -50,19 +50,19 @@ public class EffectTests
     }
 
     [Fact]
-    public void OnlySkillsCountAsSkillKills()
+    public void Only_skills_count_as_skill_kills()
     {
         duel.StrikeByTile(duel[0], duel.Enemy(0), 5000);
         duel.Strike(duel[0], duel.Enemy(1), 5000);
         duel.Strike(duel.Enemy(2), duel[1], 5000);
-        Assert.Equal(1, duel.Game.gameStatsTracker.tracker[GameStatsType.SpellKill].Sum(entry => entry.count));
+        Assert.Equal(1, duel.Game.GetFinalStatsTracker().tracker[GameStatsType.SpellKill].Sum(entry => entry.count));
     }
 
     [Theory]
     [InlineData(7, 150, 10)]
     [InlineData(-7, 150, -7)]
     [InlineData(20000, 100, 10000)]
-    public void OnlyGainsOfManaAreScaled(int delta, int speed, int change)
+    public void Only_gains_of_mana_are_scaled(int delta, int speed, int change)
     {
         duel[0].mana = delta < 0 ? 100 : 0;
         duel[0].manaChargeSpeed.baseValue = speed;
@@ -73,7 +73,7 @@ public class EffectTests
 
     /// <summary>The model is far ahead by then; only the mana bar ends where the model is now.</summary>
     [Fact]
-    public void TheShowTellsWhatHappenedThen()
+    public void The_show_tells_what_happened_then()
     {
         var context = duel.Context();
         duel[0].life = 995;
@@ -87,7 +87,7 @@ public class EffectTests
     }
 
     [Fact]
-    public void AChainGrowsAtItsEnd()
+    public void A_chain_grows_at_its_end()
     {
         var chain = Shield(1).Then(Shield(2)).Then(Shield(3));
         Assert.Equal(["UnitModifyShield 1 1", "UnitModifyShield 1 2", "UnitModifyShield 1 3"], Play(chain));
@@ -96,7 +96,7 @@ public class EffectTests
     }
 
     [Fact]
-    public void HeroesTakeTheirStateAlongWhenTheySwap()
+    public void Heroes_take_their_state_along_when_they_swap()
     {
         var (front, back) = (duel[1], duel[0]);
         duel.Strike(duel.Enemy(0), front, 5000);

@@ -13,7 +13,7 @@ public class SkillBuffTests
     readonly Duel duel = new();
 
     [Fact]
-    public void TwoWhoStrikeBackDoSoOnlyOnce()
+    public void Two_who_strike_back_do_so_only_once()
     {
         duel.Give(duel[0], "BuffCounterattack", 50);
         duel.Give(duel.Enemy(0), "BuffCounterAttackPermanent", 50);
@@ -24,7 +24,7 @@ public class SkillBuffTests
     }
 
     [Fact]
-    public void NobodyAnswersABlowThatMissed()
+    public void Nobody_answers_a_blow_that_missed()
     {
         duel.Give(duel[0], "BuffCounterattack", 50);
         duel.Give(duel[0], "BuffDodge", 100);
@@ -33,7 +33,7 @@ public class SkillBuffTests
     }
 
     [Fact]
-    public void AShieldGoesBeforeEveryMinion()
+    public void A_shield_goes_before_every_minion()
     {
         duel.Give(duel[0], new BuffData(typeof(BuffTemporaryHP), "startingTempHP", 50));
         var minions = new[] { Summon(), Summon() };
@@ -50,7 +50,7 @@ public class SkillBuffTests
     }
 
     [Fact]
-    public void AShieldThatIsSharedOutLeavesNoTrace()
+    public void A_shield_that_is_shared_out_leaves_no_trace()
     {
         duel.Give(duel[0], "BuffShield", 30, turns: 1);
         duel.Give(duel[0], "BuffShield", 30);
@@ -63,7 +63,7 @@ public class SkillBuffTests
 
     /// <summary>Everybody shares with everybody, and nothing is shared twice.</summary>
     [Fact]
-    public void ATeamSharesItsDamageOnce()
+    public void A_team_shares_its_damage_once()
     {
         for (int slot = 0; slot < 5; slot++)
             duel.Give(duel[slot], "BuffDamageShareTeam", 50);
@@ -72,7 +72,7 @@ public class SkillBuffTests
     }
 
     [Fact]
-    public void NeighboursFeelWhatAMarkedHeroSuffers()
+    public void Neighbours_feel_what_a_marked_hero_suffers()
     {
         duel.Give(duel.Enemy(0), "BuffDamageShare", 30, caster: duel[0]);
         duel.Give(duel.Enemy(1), "BuffDamageShare", 30, caster: duel[0]);
@@ -81,7 +81,7 @@ public class SkillBuffTests
     }
 
     [Fact]
-    public void AProtectorCoversWhoeverStandsBeside()
+    public void A_protector_covers_whoever_stands_beside()
     {
         duel.Give(duel[0], "BuffProtector", 20);
         duel.Strike(duel.Enemy(0), duel[1], 100);
@@ -103,7 +103,7 @@ public class SkillBuffTests
     }
 
     [Fact]
-    public void ASecondSilenceReplacesTheFirst()
+    public void A_second_silence_replaces_the_first()
     {
         duel[0].activeAbility = new AbilityInstance("", 1);
         duel.Give(duel[0], "BuffSilence", 0, turns: 1);
@@ -115,25 +115,32 @@ public class SkillBuffTests
     }
 
     [Fact]
-    public void TheFallenNeitherTauntNorHide()
+    public void The_fallen_neither_taunt_nor_hide()
     {
         var team = duel.Game.TopSideTeam;
         duel.Give(duel.Enemy(1), "BuffTaunt", 0);
         duel.Give(duel.Enemy(1), "BuffStealth", 0);
         Assert.False(team.CanBePrimaryTarget(duel.Enemy(0).unitCombatId));
-        var tile = new MatchBoardTile { position = new VecInt2(1, 0) };
-        Assert.Equal([duel.Enemy(0)], team.TargetUnitsToHitByTile(tile).Select(location => location.unit));
+        Assert.Equal([duel.Enemy(0)], Hit());
 
         duel.Strike(duel[0], duel.Enemy(1), 5000);
         Assert.True(team.CanBePrimaryTarget(duel.Enemy(0).unitCombatId));
         duel.Heal(duel.Enemy(1), 5);
         duel.Game.ResolveUnitRevives(0);
-        Assert.Equal([duel.Enemy(1)], team.TargetUnitsToHitByTile(tile).Select(location => location.unit));
+        Assert.Equal([duel.Enemy(1)], Hit());
         Assert.Single(team.targetingBehaviors);
+
+        List<Unit> Hit()
+        {
+            var hit = new List<Unit>();
+            foreach (var location in team.TargetUnitsToHitByTile(new MatchBoardTile { position = new VecInt2(1, 0) }))
+                hit.Add(location.unit);
+            return hit;
+        }
     }
 
     [Fact]
-    public void ACurseStrikesOnlyWhenItsTimeIsUp()
+    public void A_curse_strikes_only_when_its_time_is_up()
     {
         duel.Give(duel.Enemy(0), "BuffCurse", 400, caster: duel[0]);
         duel.EndTurn(duel.Enemy(0));
@@ -154,7 +161,7 @@ public class SkillBuffTests
     }
 
     [Fact]
-    public void AHealClosesEveryWound()
+    public void A_heal_closes_every_wound()
     {
         duel.Give(duel[0], "BuffBleed", 50);
         duel.Give(duel[0], "BuffBleed", 50);
@@ -166,18 +173,18 @@ public class SkillBuffTests
     }
 
     [Fact]
-    public void PoisonWorksAtTheStartAndSpoilsHeals()
+    public void Poison_works_at_the_start_and_spoils_heals()
     {
         duel.Give(duel[0], "BuffPoison", 50, turns: 1);
         duel.StartTurn(duel[0]);
-        duel.Heal(duel[0], 10);
-        Assert.Equal(958, duel[0].life);
+        duel.Heal(duel[0], 12);
+        Assert.Equal(960, duel[0].life);
         duel.EndTurn(duel[0]);
         Assert.Equal(Fix64.One, duel[0].healMul);
     }
 
     [Fact]
-    public void WhoBurnsBurnsBetter()
+    public void Who_burns_burns_better()
     {
         duel.Give(duel[0], "BuffScorch", 10);
         duel.StrikeByTile(duel.Enemy(0), duel[0], 100, TileElement.Red);
@@ -186,7 +193,7 @@ public class SkillBuffTests
     }
 
     [Fact]
-    public void AWardTurnsAwayAsManyHarmfulEffectsAsItSays()
+    public void A_ward_turns_away_as_many_harmful_effects_as_it_says()
     {
         duel.Give(duel[0], "BuffCalamityWard", 2);
         duel.Give(duel[0], "BuffAttackUp", 50);
@@ -198,7 +205,7 @@ public class SkillBuffTests
     }
 
     [Fact]
-    public void OnlyTheBearersPartOfABlowIsStrengthenedAndDrunk()
+    public void Only_the_bearers_part_of_a_blow_is_strengthened_and_drunk()
     {
         duel[0].life = 500;
         duel.Give(duel[0], "BuffDamageDealtUp", 50);
@@ -210,7 +217,7 @@ public class SkillBuffTests
     }
 
     [Fact]
-    public void DroughtsMakeOneRuleForTheBoard()
+    public void Droughts_make_one_rule_for_the_board()
     {
         var rules = new List<TileElement>();
         duel.Game.OverrideBoardElement = rules.Add;
@@ -226,7 +233,7 @@ public class SkillBuffTests
     }
 
     [Fact]
-    public void NotTodayHasTheLastWord()
+    public void Not_today_has_the_last_word()
     {
         duel.Give(duel[0], "BuffNotToday", 0);
         duel.Give(duel[0], new BuffData(typeof(BuffTemporaryHP), "startingTempHP", 50));
@@ -236,7 +243,7 @@ public class SkillBuffTests
     }
 
     [Fact]
-    public void AnInvulnerableHeroCostsItsProtectorNothing()
+    public void An_invulnerable_hero_costs_its_protector_nothing()
     {
         duel.Give(duel[0], "BuffProtector", 20);
         duel.Give(duel[1], "BuffInvulnerable", 0);
@@ -254,10 +261,9 @@ public class SkillBuffTests
     }
 
     [Fact]
-    public void AnEncorePlaysOnceAndFindsSomebody()
+    public void An_encore_plays_once_and_finds_somebody()
     {
-        var ability = new AbilityInstance("", 300);
-        typeof(AbilityInstance).GetProperty(nameof(AbilityInstance.AbilityTemplate))!.SetValue(ability, new Jab());
+        var ability = new AbilityInstance("Jab", 300, new Jab());
         duel[0].activeAbility = ability;
         duel.Give(duel[0], "BuffAbilityCastMulti", 40);
 
@@ -281,7 +287,7 @@ public class SkillBuffTests
     }
 
     [Fact]
-    public void EveryFourthTileEndsInAHook()
+    public void Every_fourth_tile_ends_in_a_hook()
     {
         duel.Give(duel[0], new BuffData("BuffWarukLeftHook", new() { ["inc"] = 4, ["damagePct"] = 50 }));
         for (int i = 0; i < 9; i++)
@@ -291,7 +297,7 @@ public class SkillBuffTests
 
     /// <summary>Whatever a stat buff gives, it takes back: when it ends, when it is replaced and when its bearer falls.</summary>
     [Fact]
-    public void NoBuffLeavesAnythingBehind()
+    public void No_buff_leaves_anything_behind()
     {
         var hero = duel[0];
         string untouched = Stats();

@@ -27,7 +27,7 @@ public sealed class HotfixLoaderTests : IDisposable
     string Dll => HotfixLoader.DllStreamPath(HotfixLoader.DLL_PATH);
 
     [Fact]
-    public void TheShippedCopyIsThereWhenTheCallReturns()
+    public void The_shipped_copy_is_there_when_the_call_returns()
     {
         var loader = new HotfixLoader();
         Assert.Null(loader.New<Buff>("BuffShield"));
@@ -45,7 +45,7 @@ public sealed class HotfixLoaderTests : IDisposable
     [InlineData("without checksum")]
     [InlineData("missing")]
     [InlineData("no assembly")]
-    public void NothingRunsThatWasNotMeantTo(string fault)
+    public void Nothing_runs_that_was_not_meant_to(string fault)
     {
         switch (fault)
         {

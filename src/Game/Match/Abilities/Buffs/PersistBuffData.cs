@@ -19,7 +19,7 @@ public sealed class PersistBuffData : IBuffData
     public Buff? CreateBuff(out CombatEffect? addedEffect, IAbilityContext context, Unit owner, Unit? caster)
     {
         addedEffect = null;
-        if (Make(buffType ?? "") is not { } buff)
+        if (string.IsNullOrEmpty(buffType) || Make(buffType) is not { } buff)
         {
             Log.Error("[BuffData].CreateBuff Failed to Create Buff: " + buffType);
             return null;
