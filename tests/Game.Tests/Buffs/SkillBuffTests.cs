@@ -50,7 +50,7 @@ public class SkillBuffTests
     }
 
     [Fact]
-    public void A_shield_that_is_shared_out_leaves_no_trace()
+    public void Shields_that_end_leave_nothing_on_the_bar()
     {
         duel.Give(duel[0], "BuffShield", 30, turns: 1);
         duel.Give(duel[0], "BuffShield", 30);

@@ -110,7 +110,19 @@ public sealed class VfxViewSortLayerUI : VfxView
 
 public sealed class VfxViewText : VfxView
 {
-    public override void Process(IMatchCombatGameView? gameView, IVfxData? vfxData) => throw new NotImplementedException();
+    public GameObject? textPanel;
+    public Label? text;
+
+    /// <summary>Without words the panel hides and the label keeps what it had.</summary>
+    public override void Process(IMatchCombatGameView? gameView, IVfxData? vfxData)
+    {
+        if (vfxData is not VfxDataText record)
+            return;
+        bool hasWords = !string.IsNullOrEmpty(record.text);
+        textPanel?.SetActive(hasWords);
+        if (hasWords && text != null)
+            text.Text = record.text!;
+    }
 }
 
 public sealed class VfxViewTransform : VfxView
