@@ -63,7 +63,7 @@ public sealed class HotfixLoader
 
     IEnumerator LoadLatest(GameObject host)
     {
-        string? checksum = null;
+        string? checksum = StaticDataService.gameDataChecksums?.GetValueOrDefault(DLL_PATH);
         if (checksum == null)
         {
             Log.Warning($"[HotfixLoader] The server lists no checksum for {DLL_PATH}: only the shipped copy can be trusted.");

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Orvane.Engine;
+using Orvane.Engine.Text;
 
 namespace Orvane.Zarkona.MatchCombat;
 

@@ -207,8 +207,8 @@ public abstract class Buff
             return name;
         return value switch
         {
-            TileElement element => CommonUtil.LString("TileElement/" + element),
-            UnitStatus status => CommonUtil.LString("UnitStatus/" + status),
+            TileElement element => LocalizeUtil.TileElementToLocalizedString(element),
+            UnitStatus status => LocalizeUtil.UnitStatusToLocalizedString(status),
             _ => value?.ToString() ?? "",
         };
     }

@@ -19,7 +19,7 @@ public partial class PlayerAbility
         if (!DynamicTooltip.TryReadMember(this, fieldName, out object? field))
             return fieldName;
         if (field is TileElement element)
-            return CommonUtil.LString("TileElement/" + element);
+            return LocalizeUtil.TileElementToLocalizedString(element);
 
         string? gain = null;
         string value;
