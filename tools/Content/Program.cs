@@ -4,7 +4,8 @@ using Orvane.Content.Art;
 const string Usage = """
     Usage:
       art FOLDER            bakes pictures and fonts into bundles in FOLDER; only what has changed
-      sheet BUNDLE FILE.png draws everything in a bundle on one page
+      sheet BUNDLE FILE.png [PATTERN]
+                            draws what is in a bundle, or in a folder of them, on one page
       list [FOLDER]         names every bundle and what is in it
     """;
 
@@ -14,6 +15,7 @@ try
     {
         ["art", var folder] => ArtCommands.Bake(folder),
         ["sheet", var bundle, var file] => ArtCommands.Sheet(bundle, file),
+        ["sheet", var bundle, var file, var pattern] => ArtCommands.Sheet(bundle, file, pattern),
         ["list"] => ArtCommands.List(Repository.Bundles),
         ["list", var folder] => ArtCommands.List(folder),
         _ => Explain(),

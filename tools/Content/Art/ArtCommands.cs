@@ -1,3 +1,5 @@
+using System.IO.Enumeration;
+
 namespace Orvane.Content.Art;
 
 /// <summary>What the tool does with art, one command each.</summary>
@@ -9,12 +11,17 @@ static class ArtCommands
         return 0;
     }
 
-    /// <summary>Takes a bundle's name or a path.</summary>
-    public static int Sheet(string bundle, string file)
+    /// <summary>Takes a bundle's name, or a folder's: then all bundles in it share the page. "units *_Card" shows only matching sprites.</summary>
+    public static int Sheet(string bundle, string file, string pattern = "*")
     {
-        var path = File.Exists(bundle) ? bundle : Path.Combine(Repository.Bundles, bundle);
-        using var open = BundleFile.Open(path) ?? throw new ContentException($"There is no bundle {bundle}; bake first.");
-        ContactSheet.Draw(open, file);
+        var path = Path.Combine(Repository.Bundles, bundle);
+        var files = Directory.Exists(path) ? Directory.GetFiles(path, "*", SearchOption.AllDirectories).Where(Baker.IsBundle).Order(StringComparer.Ordinal).ToArray() : [path];
+        var open = files.Select(BundleFile.Open).OfType<BundleFile>().ToList();
+        if (open.Count == 0)
+            throw new ContentException($"There is no bundle {bundle}; bake first.");
+        ContactSheet.Draw(open.SelectMany(b => b.Assets.Where(a => a.Kind == AssetKind.Sprite).SelectMany(a => b.GetSprites(a.Name)))
+            .Where(s => FileSystemName.MatchesSimpleExpression(pattern, s.Name)), file);
+        open.ForEach(b => b.Dispose());
         return 0;
     }
 

@@ -2,15 +2,15 @@ using SkiaSharp;
 
 namespace Orvane.Content.Art;
 
-/// <summary>Everything in a bundle on one page, on a ground that shows both dark and light edges.</summary>
+/// <summary>Sprites on one page, on a ground that shows both dark and light edges.</summary>
 static class ContactSheet
 {
-    const int Width = 1600, Gap = 18, Caption = 20, MostHeight = 520;
+    const int Width = 1600, Gap = 18, Caption = 20;
 
-    public static void Draw(BundleFile bundle, string file)
+    public static void Draw(IEnumerable<Sprite> sprites, string file)
     {
-        var sprites = bundle.Assets.Where(a => a.Kind == AssetKind.Sprite).SelectMany(a => bundle.GetSprites(a.Name)).ToList();
-        var cells = Arrange(sprites, out int height);
+        var all = sprites.ToList();
+        var cells = Arrange(all, all.Count > 40 && all.All(s => s.Height > 200) ? 240 : 520, out int height);
         using var image = Bundle.Render(Width, Math.Max(height, 60), canvas =>
         {
             Ground(canvas, height);
@@ -28,13 +28,13 @@ static class ContactSheet
         data.SaveTo(output);
     }
 
-    static List<(Sprite Sprite, SKRect Place)> Arrange(List<Sprite> sprites, out int height)
+    static List<(Sprite Sprite, SKRect Place)> Arrange(List<Sprite> sprites, float mostHeight, out int height)
     {
         var cells = new List<(Sprite, SKRect)>();
         float x = Gap, y = Gap, row = 0;
         foreach (var sprite in sprites)
         {
-            float scale = Math.Min(1, Math.Min((float)MostHeight / sprite.Height, (Width - 2f * Gap) / sprite.Width));
+            float scale = Math.Min(1, Math.Min(mostHeight / sprite.Height, (Width - 2f * Gap) / sprite.Width));
             float w = sprite.Width * scale, h = sprite.Height * scale, cell = Math.Max(w, sprite.Name.Length * 7.5f);
             if (x + cell > Width - Gap && x > Gap)
                 (x, y, row) = (Gap, y + row + Gap + Caption, 0);
