@@ -15,6 +15,21 @@ public static class LocalizeUtil
 
     public static string TileElementToIcon(TileElement element) => TooltipConstants.ElementToTag(element);
 
+    public static string ChestTypeToLocalizedString(ChestTypes type) => type switch
+    {
+        ChestTypes.Wood => ScriptLocalization.ChestTypes.Wood,
+        ChestTypes.Silver or ChestTypes.SilverStart => ScriptLocalization.ChestTypes.Silver,
+        ChestTypes.Golden => ScriptLocalization.ChestTypes.Golden,
+        ChestTypes.Crown => ScriptLocalization.ChestTypes.Crown,
+        ChestTypes.Giant => ScriptLocalization.ChestTypes.Giant,
+        ChestTypes.Magical => ScriptLocalization.ChestTypes.Magical,
+        ChestTypes.Epic => ScriptLocalization.ChestTypes.Epic,
+        ChestTypes.Legendary => ScriptLocalization.ChestTypes.Legendary,
+        ChestTypes.King => ScriptLocalization.ChestTypes.King,
+        ChestTypes.SuperMagical => ScriptLocalization.ChestTypes.SuperMagical,
+        _ => "",
+    };
+
     public static string SpecTypeToLocalizedString(SpecType type)
     {
         switch (type)
