@@ -2,6 +2,7 @@ using System.Text.RegularExpressions;
 using Orvane.Util;
 using Orvane.Zarkona;
 using Orvane.Zarkona.Localize;
+using Orvane.Zarkona.Loot;
 using Orvane.Zarkona.Model;
 
 namespace Orvane.Game.Tests.Foundation;

@@ -2,6 +2,7 @@ using Orvane.Engine;
 using Orvane.Mordrel.Constants;
 using Orvane.Mordrel.Localize;
 using Orvane.Zarkona;
+using Orvane.Zarkona.Loot;
 using Orvane.Zarkona.Model;
 
 namespace Orvane.Util;
