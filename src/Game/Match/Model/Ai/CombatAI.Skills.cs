@@ -1,0 +1,78 @@
+using Orvane.Util;
+
+namespace Orvane.Zarkona.MatchCombat;
+
+/// <summary>Whose skill, and on whom.</summary>
+public sealed partial class CombatAI
+{
+    static readonly Fix64 quarter = Fix64Util.Ratio(1, 4), threeQuarters = 3 * quarter;
+    static readonly Fix64 oneTenth = Fix64Util.Ratio(1, 10), nineTenths = Fix64Util.Ratio(9, 10);
+
+    readonly List<Unit> candidates = [];
+
+    /// <summary>Prefers healthy heroes.</summary>
+    Unit? GetUnitSpellToCast()
+    {
+        candidates.Clear();
+        weights.Clear();
+        foreach (var unit in combatGame.GetTeam(mySide).GetAllUnits(ignoreDead: true))
+        {
+            if (!unit.IsSkillReady())
+                continue;
+            var health = Share(Math.Min(unit.life, unit.lifeMax), unit.lifeMax);
+            candidates.Add(unit);
+            weights.Add(Fix64Util.Clamp(threeQuarters * Fix64.Pow(health, 2) + quarter, quarter, threeQuarters));
+        }
+        int index = ChooseByWeight();
+        return index < 0 ? null : candidates[index];
+    }
+
+    Unit? GetUnitSpellTarget(Unit caster)
+    {
+        var enemies = combatGame.GetOtherTeam(mySide);
+        candidates.Clear();
+        weights.Clear();
+        foreach (var target in enemies.GetAllUnits(ignoreDead: true))
+        {
+            var weight = Blur(GetEnemyTargetWeight(target, caster));
+            candidates.Add(target);
+            weights.Add(enemies.CanBePrimaryTarget(target.unitCombatId) ? weight : 0);
+            if (IsLogging)
+                OrvDebug.Log($"[CombatAI].GetUnitSpellTarget Target ({target.unitTemplateId}) finalWeight: {weights[^1]}");
+        }
+        int index = ChooseByWeight();
+        return index < 0 ? null : candidates[index];
+    }
+
+    /// <summary>Prefers the wounded, those about to cast, and whomever buffs and the skill itself single out.</summary>
+    static Fix64 GetEnemyTargetWeight(Unit target, Unit caster)
+    {
+        var missing = Share(target.lifeMax - Math.Min(target.life, target.lifeMax), target.lifeMax);
+        var score = Fix64Util.Clamp(nineTenths * Fix64.Pow(missing, 2) + oneTenth, oneTenth, Fix64Util.Percent(75));
+        if (target.manaMax != 0)
+            score *= Slope(Fix64Util.Ratio(target.mana, target.manaMax), 75, 100, 100, 150);
+        score *= target.buffManager.GetAiTargetPriority();
+        return score * GetSkillMultiplier(target, caster);
+    }
+
+    static Fix64 GetSkillMultiplier(Unit target, Unit caster)
+    {
+        try
+        {
+            return caster.activeAbility?.AbilityTemplate?.GetAiTargetingMultiplier(target) ?? Fix64.One;
+        }
+        catch (Exception error)
+        {
+            OrvDebug.LogWarning("[CombatAI].GetEnemyTargetWeight failed to get aiTargetPriorityFromSpell: " + error);
+            return Fix64.One;
+        }
+    }
+
+    /// <summary>A straight line between two points given in percent, level beyond them.</summary>
+    internal static Fix64 Slope(Fix64 input, int x1, int y1, int x2, int y2) => Fix64Util.Clamp(
+        Fix64Util.LinearInterpolate(Fix64Util.Percent(x1), Fix64Util.Percent(y1), Fix64Util.Percent(x2), Fix64Util.Percent(y2), input),
+        Fix64Util.Percent(Math.Min(y1, y2)), Fix64Util.Percent(Math.Max(y1, y2)));
+
+    /// <summary>Texts are only worth making when somebody reads them: a battle without a display weighs thousands of moves a second.</summary>
+    static bool IsLogging => CrashReporter.instance != null || OrvDebug.doForwardToUnity;
+}
