@@ -15,7 +15,7 @@ public sealed partial class CombatAI
     {
         candidates.Clear();
         weights.Clear();
-        foreach (var unit in combatGame.GetTeam(mySide).GetAllUnits(ignoreDead: true))
+        foreach (var unit in combatGame.GetTeam(mySide).GetHeroes(ignoreDead: true))
         {
             if (!unit.IsSkillReady())
                 continue;
@@ -32,7 +32,7 @@ public sealed partial class CombatAI
         var enemies = combatGame.GetOtherTeam(mySide);
         candidates.Clear();
         weights.Clear();
-        foreach (var target in enemies.GetAllUnits(ignoreDead: true))
+        foreach (var target in enemies.GetHeroes(ignoreDead: true))
         {
             var weight = Blur(GetEnemyTargetWeight(target, caster));
             candidates.Add(target);

@@ -82,7 +82,7 @@ public sealed partial class CombatAI : ICombatAI
     {
         var element = matchBoardManager.GetBoardTileInfo(pos).element;
         bool isMine = false, isRelated = false;
-        foreach (var unit in combatGame.GetTeam(mySide).GetAllUnits(ignoreDead: false))
+        foreach (var unit in combatGame.GetTeam(mySide).GetHeroes(ignoreDead: false))
         {
             isMine |= unit.element == element;
             isRelated |= !unit.IsDead() && (element.IsStrongAgainst(unit.element) || element.IsWeakAgainst(unit.element));

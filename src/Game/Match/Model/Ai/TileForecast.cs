@@ -7,7 +7,7 @@ namespace Orvane.Zarkona.MatchCombat;
 /// What any matched tile would do for a side right now. That depends only on its element and column,
 /// so each combination is worked out once for all the moves that are compared.
 /// </summary>
-sealed class TileForecast
+public sealed class TileForecast
 {
     const int Unknown = -1;
 
@@ -37,7 +37,7 @@ sealed class TileForecast
         Array.Clear(attackByElement);
         Array.Clear(powerByElement);
         AttackSum = PowerSum = 0;
-        foreach (var unit in team.GetAllUnits(ignoreDead: false))
+        foreach (var unit in team.GetHeroes(ignoreDead: false))
         {
             int element = unit.element.ToIndex();
             attackByElement[element] += unit.attack.baseValue;
