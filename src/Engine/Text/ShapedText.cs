@@ -107,7 +107,7 @@ sealed class ShapedText
         CollectionsMarshal.SetCount(levels, text.Length);
         var levelOf = CollectionsMarshal.AsSpan(levels);
         levelOf.Clear();
-        HasRightToLeft = text.IndexOfAnyInRange('\u0590', '\uFEFF') is var first and >= 0 && ContainsRightToLeft(text[first..]);
+        HasRightToLeft = ContainsRightToLeft(text);
         if (!HasRightToLeft)
             return;
         bool isLeft = false;

@@ -1,0 +1,136 @@
+using System.Globalization;
+using System.Numerics;
+using Orvane.Engine.Text;
+using SkiaSharp;
+
+namespace Orvane.Engine.Tests.Text;
+
+/// <summary>Looks at labels of solid boxes, 200 units wide, on a picture with one pixel for four units.</summary>
+public sealed class LabelTests : IDisposable
+{
+    static readonly TextStyle style = new(TestFont.Latin, 400);
+
+    readonly GameObject canvas = GameObject.WithRect("canvas");
+
+    public LabelTests() => canvas.AddComponent<Canvas>();
+
+    public void Dispose() => canvas.DestroyNow();
+
+    T Add<T>(string? text = null, TextStyle? style = null) where T : Label, new()
+    {
+        var child = GameObject.WithRect("label", canvas.Transform);
+        child.Rect.SetSize(800, 400);
+        var label = child.AddComponent<T>();
+        label.Style = style ?? LabelTests.style;
+        if (text != null)
+            label.Text = text;
+        return label;
+    }
+
+    static SKColor At(float x, float y)
+    {
+        using var image = Stage.Snapshot(384, 683);
+        using var pixels = image.PeekPixels();
+        return pixels.GetPixelColor((int)(192 + x / 4), (int)(341.5f - y / 4));
+    }
+
+    [Fact]
+    public void ColoursComeFromMarkupElseFromTheLabel()
+    {
+        var label = Add<Label>("a<color=#FF0000>b</color>");
+        label.Color = new(0, 1, 0);
+        Assert.Equal(SKColors.Lime, At(-100, 0));
+        Assert.Equal(SKColors.Red, At(100, 0));
+        label.Color = new(0, 1, 0, 0);
+        Assert.Equal(SKColors.Black, At(100, 0));
+    }
+
+    [Fact]
+    public void LettersLieOnTheirOutlineWhichHangsDown()
+    {
+        Add<Label>("a", style with { Material = new() { OutlineWidth = 0.1f, OutlineDrop = 0.1f, OutlineColor = new(0, 0, 1) } });
+        // The letter reaches from -120 to 160 up, the outline from -200 to 160.
+        Assert.Equal(SKColors.White, At(0, 150));
+        Assert.Equal(SKColors.White, At(0, -110));
+        Assert.Equal(SKColors.Blue, At(0, -190));
+        Assert.Equal(SKColors.Blue, At(130, 0));
+        Assert.Equal(SKColors.Black, At(0, 180));
+    }
+
+    [Fact]
+    public void GradientsRunOverEachLine()
+    {
+        var label = Add<Label>("a\nb", style with { Size = 200, Gradient = new(new(1, 0, 0), new(0, 0, 1)) });
+        Assert.True(At(0, 175).Red > 200 && At(0, 55).Blue > 200);
+        Assert.True(At(0, -25).Red > 200 && At(0, -145).Blue > 200);
+        label.Color = new(1, 1, 0);
+        Assert.InRange(At(0, 55).Blue, 0, 20);
+    }
+
+    [Fact]
+    public void OnlyShownCharactersAreDrawn()
+    {
+        var label = Add<Label>("ab");
+        label.ShownCharacters = 1;
+        Assert.Equal(SKColors.White, At(-100, 0));
+        Assert.Equal(SKColors.Black, At(100, 0));
+    }
+
+    [Fact]
+    public void CopiesHaveATextOfTheirOwn()
+    {
+        var label = Add<Label>("a");
+        var copy = label.GameObject.Copy(canvas.Transform).GetComponent<Label>()!;
+        copy.Text = "bb";
+        Assert.Equal("a", label.Text);
+        Assert.Equal(200, label.PreferredWidth);
+        Assert.Equal(400, copy.PreferredWidth);
+    }
+
+    [Fact]
+    public void LinksFollowThePlaceOfTheLabel()
+    {
+        var label = Add<Label>("a<link=x>b</link>");
+        label.Transform.Position = new(500, 0, 0);
+        Assert.Equal("x", label.LinkAt(new Vector2(600, 0)));
+        Assert.Null(label.LinkAt(new Vector2(100, 0)));
+    }
+
+    [Theory]
+    [InlineData("{0:n0}", 1234567, "1,234,567")]
+    [InlineData("+{0} gold", 12, "+12 gold")]
+    [InlineData("{0:D5}<size=50%>!", 42, "00042!")]
+    [InlineData("{0}/{0}", 3, "3/3")]
+    [InlineData("{{{0}}}", 3, "{3}")]
+    [InlineData("no number", 3, "no number")]
+    [InlineData("{1}", 3, "{1}")]
+    [InlineData("{0", 3, "{0")]
+    public void NumbersAreWrittenInTheirFormat(string format, long value, string read)
+    {
+        var before = CultureInfo.CurrentCulture;
+        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
+        var label = Add<NumberLabel>();
+        label.Format = format;
+        label.Value = value;
+        Assert.Equal(read, label.Characters);
+        CultureInfo.CurrentCulture = before;
+    }
+
+    [Fact]
+    public void CountingMakesNothingToCollect()
+    {
+        var number = Add<NumberLabel>();
+        for (int i = 0; i < 200; i++)
+            Count(i);
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int i = 0; i < 100; i++)
+            Count(i * 997);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+
+        void Count(int value)
+        {
+            number.Value = value;
+            Assert.True(number.PreferredWidth > 0);
+        }
+    }
+}
