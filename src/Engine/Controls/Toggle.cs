@@ -3,12 +3,21 @@ namespace Orvane.Engine;
 /// <summary>A switch; in a group switching one on switches the others off.</summary>
 public class Toggle : Selectable, IPointerClickHandler, ISubmitHandler
 {
+    CanvasGroup? mark;
     bool isOn;
 
     public event Action<bool>? ValueChanged;
 
     /// <summary>Seen while the toggle is on.</summary>
-    public CanvasGroup? Mark { get; set; }
+    public CanvasGroup? Mark
+    {
+        get => mark;
+        set
+        {
+            mark = value;
+            ShowMark(instant: true);
+        }
+    }
 
     public float MarkFade { get; set; } = 0.1f;
 
@@ -54,14 +63,14 @@ public class Toggle : Selectable, IPointerClickHandler, ISubmitHandler
 
     void ShowMark(bool instant)
     {
-        if (Mark is not { } mark)
+        if (mark is not { } shown)
             return;
         float to = isOn ? 1 : 0;
-        Tween.StopAll(mark);
+        Tween.StopAll(shown);
         if (instant || MarkFade <= 0)
-            mark.Alpha = to;
+            shown.Alpha = to;
         else
-            Tween.Value(mark, mark.Alpha, to, MarkFade, a => mark.Alpha = a);
+            Tween.Value(shown, shown.Alpha, to, MarkFade, a => shown.Alpha = a);
     }
 }
 

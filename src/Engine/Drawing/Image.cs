@@ -79,7 +79,7 @@ public class Image : Graphic
         }
         else if (kind == ImageKind.Sliced && !sprite.Border.IsNone)
         {
-            AddSliced(into, place);
+            AddSliced(into, sprite, place, Color, borderScale);
         }
         else
         {
@@ -98,9 +98,10 @@ public class Image : Graphic
         return new(into.Center.X - size.X / 2, into.Center.Y - size.Y / 2, size.X, size.Y);
     }
 
-    void AddSliced(Mesh into, Rect place)
+    /// <summary>Adds a sprite whose edges keep their width while its middle stretches.</summary>
+    protected static void AddSliced(Mesh into, Sprite sprite, Rect place, Color color, float borderScale = 1)
     {
-        var border = sprite!.Border;
+        var border = sprite.Border;
         var uv = sprite.UV;
         float unit = borderScale * sprite.UnitsPerPixel;
         // Edges wider than the rectangle shrink together instead of crossing.
@@ -117,6 +118,6 @@ public class Image : Graphic
                     into.AddRect(
                         Engine.Rect.Between(new(x[column], y[row]), new(x[column + 1], y[row + 1])),
                         Engine.Rect.Between(new(u[column], v[row]), new(u[column + 1], v[row + 1])),
-                        Color);
+                        color);
     }
 }

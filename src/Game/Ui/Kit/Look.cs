@@ -1,0 +1,48 @@
+using Orvane.Engine;
+using Orvane.Engine.Text;
+
+namespace Orvane.Zarkona.Kit;
+
+/// <summary>The colours that panels and buttons come in.</summary>
+public enum Tone
+{
+    Gold,
+    Green,
+    Blue,
+    Red,
+    Purple,
+    Grey,
+
+    /// <summary>From here on for panels only.</summary>
+    Dark,
+    Light,
+    Cream,
+}
+
+/// <summary>The faces and text styles that give all screens one voice.</summary>
+public static class Look
+{
+    const string KitBundle = "ui/kit/textures.hd", TileBundle = "matchboard/tiles/textures.hd", EffectBundle = "ui/effects/textures.hd";
+
+    public static readonly Color Ink = Color.Hex(0x1A1230);
+    public static readonly Color Gold = Color.Hex(0xFFD34A);
+    public static readonly Color Pale = Color.Hex(0xC9D4F2);
+
+    static readonly TextGradient shine = new(Color.Hex(0xFFFFFF), Color.Hex(0xDDE4FF));
+    static readonly TextGradient golden = new(Color.Hex(0xFFF3B0), Color.Hex(0xFFB52E));
+
+    /// <summary>White letters with a dark rim: names, buttons, numbers.</summary>
+    public static TextStyle Title { get; } = new(Bundles.GetFont("Title")) { Material = TextMaterial.Outlined, Gradient = shine };
+
+    /// <summary>The same in gold, for what is worth a look.</summary>
+    public static TextStyle Headline { get; } = Title with { Gradient = golden };
+
+    /// <summary>Sentences on a calm plate.</summary>
+    public static TextStyle Body { get; } = new(Bundles.GetFont("Body"));
+
+    public static Sprite? Piece(string name) => Bundles.GetSprite(KitBundle, name);
+
+    public static Sprite? Tile(string name) => Bundles.GetSprite(TileBundle, name);
+
+    public static Sprite? Effect(string name) => Bundles.GetSprite(EffectBundle, name);
+}

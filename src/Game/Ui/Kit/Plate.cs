@@ -1,0 +1,19 @@
+using Orvane.Engine;
+
+namespace Orvane.Zarkona.Kit;
+
+/// <summary>A panel that throws a soft shadow on whatever lies behind it.</summary>
+public sealed class Plate : Image
+{
+    const float Reach = 40, Drop = 16;
+
+    protected override void BuildMesh(Mesh into)
+    {
+        if (Look.Piece("Shadow") is { } shadow && shadow.Texture == MainTexture)
+        {
+            var place = Rect.Rect.Grown(Reach);
+            AddSliced(into, shadow, place with { Y = place.Y - Drop }, Engine.Color.White.WithAlpha(Color.a));
+        }
+        base.BuildMesh(into);
+    }
+}
