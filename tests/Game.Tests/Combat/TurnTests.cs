@@ -63,6 +63,28 @@ public class TurnTests
         Assert.Equal(1, Game.GetFinalStatsTracker().tracker[GameStatsType.Spell][0].count);
     }
 
+    /// <summary>Leaves a board on which no two tiles of an element are near each other.</summary>
+    sealed class Muddle(MatchBoardManager board) : PlayerAbility
+    {
+        public override CombatEffect? Cast(CastOptions options, IAbilityContext context)
+        {
+            var size = board.GetBoardSize();
+            board.TutorialSetBoardLayout([.. from x in Enumerable.Range(0, size.x)
+                                             from y in Enumerable.Range(0, size.y)
+                                             select TileElementExtension.FromIndex((x + 2 * y) % 5)]);
+            Assert.False(board.GetValidMove(out _, out _));
+            return null;
+        }
+    }
+
+    [Fact]
+    public void A_skill_cannot_leave_its_side_without_a_move()
+    {
+        Heroes.Teach(battle.Bottom(0), new Muddle(battle.board));
+        Assert.True(Game.OnPlayerSubmitUseSkill(Bottom, 1, 6, 6));
+        Assert.True(Swap(Bottom));
+    }
+
     [Fact]
     public void A_cast_is_shown_as_one_group_after_its_kills()
     {
