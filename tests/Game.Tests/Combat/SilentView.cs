@@ -11,6 +11,7 @@ sealed class SilentView : IMatchCombatGameView
 {
     public readonly List<(int castIndex, CombatEffect? precast, CombatEffect? cast)> casts = [];
     public readonly List<int> playedGroups = [];
+    public IUnitView? card;
 
     public FrameTask StartTask(IEnumerator task) => throw new InvalidOperationException("Nothing is played here");
     public bool IsPlayingViewEvents() => false;
@@ -22,7 +23,7 @@ sealed class SilentView : IMatchCombatGameView
     public IEnumerator? OnPlayResolveBySyncId(int syncId) => null;
     public IVfxFactory? GetVfxFactory() => null;
     public ITeamView? GetTeamView(MatchCombatGame.TeamSide teamSide) => null;
-    public IUnitView? GetUnitView(int unitId) => null;
+    public IUnitView? GetUnitView(int unitId) => card;
     public Vector3 GetTeamPosition(MatchCombatGame.TeamSide teamSide) => default;
     public Vector3 GetUnitPosition(int unitId) => default;
     public float GetRowPosition(MatchCombatGame.TeamSide teamSide, int row) => 0;

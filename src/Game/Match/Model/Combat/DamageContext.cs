@@ -49,11 +49,21 @@ public sealed class DamageContext : IDamageContext
 
     public static DamageContext Create(Unit unit, int damage) => new([unit], [damage], [damage]);
 
-    public static DamageContext Create(IReadOnlyCollection<(Unit unit, int damage)> damages) =>
-        Create(damages.Select(entry => entry.unit).ToArray(), damages.Select(entry => (Fix64)entry.damage).ToArray());
+    public static DamageContext Create(IReadOnlyList<(Unit unit, int damage)> damages)
+    {
+        var (attackers, parts) = (new Unit[damages.Count], new Fix64[damages.Count]);
+        for (int i = 0; i < parts.Length; i++)
+            (attackers[i], parts[i]) = damages[i];
+        return Create(attackers, parts);
+    }
 
-    public static DamageContext Create(IReadOnlyCollection<(Unit unit, Fix64 damage)> damages) =>
-        Create(damages.Select(entry => entry.unit).ToArray(), damages.Select(entry => entry.damage).ToArray());
+    public static DamageContext Create(IReadOnlyList<(Unit unit, Fix64 damage)> damages)
+    {
+        var (attackers, parts) = (new Unit[damages.Count], new Fix64[damages.Count]);
+        for (int i = 0; i < parts.Length; i++)
+            (attackers[i], parts[i]) = damages[i];
+        return Create(attackers, parts);
+    }
 
     /// <summary>Takes both arrays over; the units are never changed.</summary>
     internal static DamageContext Create(Unit[] attackers, Fix64[] damages) => new(attackers, damages, (Fix64[])damages.Clone());

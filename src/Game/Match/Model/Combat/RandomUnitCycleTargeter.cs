@@ -48,8 +48,10 @@ public sealed class RandomUnitCycleTargeter : IRandomUnitTargeter
         if (curUnits != null)
             return curUnits;
         curUnits = team.GetAllUnits(isIgnoreDead);
-        if (eligibleFunction != null)
-            curUnits = curUnits.TakeWhile(eligibleFunction).ToArray();
+        int count = 0;
+        while (count < curUnits.Length && eligibleFunction?.Invoke(curUnits[count]) != false)
+            count++;
+        Array.Resize(ref curUnits, count);
         ArrayUtil.Shuffle(curUnits, generator);
         if (sortFunction != null)
             ArrayUtil.StableSort(curUnits, sortFunction);

@@ -151,9 +151,9 @@ public sealed partial class Team
     public static bool IsNearby(int slotA, int slotB) =>
         slotA >= 0 && slotA < MAX_TEAM_SIZE && Array.IndexOf(FormationAdjacency[slotA], slotB) >= 0;
 
-    public static int GetLeftMostColumn() => DefaultFormation.Min(slot => slot.columnLeft);
+    public static int GetLeftMostColumn() => DefaultFormation[0].columnLeft;
 
-    public static int GetRightMostColumn() => DefaultFormation.Max(slot => slot.columnRight);
+    public static int GetRightMostColumn() => DefaultFormation[^1].columnRight;
 
     /// <summary>Takes the newly dead off the board. Placeholders count among them the first time.</summary>
     public void RemoveDeadUnitsFromBoard(List<Unit>? killed)
