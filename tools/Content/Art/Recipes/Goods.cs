@@ -1,0 +1,159 @@
+using SkiaSharp;
+
+namespace Orvane.Content.Art.Book;
+
+/// <summary>
+/// Everything that can be had, paid or pointed at. What the game counts has the name of its kind there,
+/// so that a price or reward finds its picture without a table.
+/// </summary>
+static class Goods
+{
+    const int Side = 192;
+
+    public static Recipe[] Recipes => [new("ui/icons/textures.hd", Fill)];
+
+    static void Fill(Bundle bundle)
+    {
+        (string Name, string Figure, float Hue)[] figures =
+        [
+            ("GOLD", "1fa99", 0), ("GEMS", "1f48e", 0), ("TEAM_XP", "1f31f", 0), ("QUEST_POINTS", "1f4dc", 0), ("EVENT_POINTS", "1f3ab", 0),
+            ("BATTLE_PASS_POINTS", "1f396-fe0f", 0), ("SHIELD", "1f6e1-fe0f", 0), ("CHEST_OPENER", "1f511", 0), ("SKIN", "1f457", 0),
+            ("WATCH_AD", "1f4fa", 0), ("IAP_PRODUCT", "1f6cd-fe0f", 0), ("PERK_BANK", "1f3e6", 0), ("GOLD_BANK", "1f4b0", 0),
+            ("PERK_NAME_HIGHLIGHT", "1f58b-fe0f", 0), ("PVP_SCORE", "1f3c6", 0), ("GIFT_LOOTBOX", "1f381", 0), ("LOOTBOX", "1f4e6", 0),
+            ("MARKET_COMMON_FRAG", "1f9e9", 0), ("MARKET_UNCOMMON_FRAG", "1f9e9", 80), ("MARKET_RARE_FRAG", "1f9e9", -70),
+            ("Nav_Store", "1f6d2", 0), ("Nav_Heroes", "1f9d9-1f3fb-200d-2642-fe0f", 0), ("Nav_Battle", "2694-fe0f", 0), ("Nav_Social", "1f4ac", 0), ("Nav_Events", "1f3aa", 0),
+            ("Quest", "1f5dd-fe0f", 0), ("BattlePass", "1f3c5", 0), ("Mail", "2709-fe0f", 0), ("News", "1f4f0", 0), ("Bell", "1f514", 0), ("Crown", "1f451", 0),
+            ("Medal_1", "1f947", 0), ("Medal_2", "1f948", 0), ("Medal_3", "1f949", 0), ("Soup", "1f372", 0), ("Gift", "1f381", 0), ("Megaphone", "1f4e3", 0),
+            ("Skull", "1f480", 0), ("Sleep", "1f4a4", 0), ("Draft", "1f3b4", 0), ("Dice", "1f3b2", 0), ("Handshake", "1f91d", 0), ("Hand", "1f446-1f3fb", 0),
+        ];
+        foreach (var (name, figure, hue) in figures)
+            bundle.Sprite(name, Side, Side, c => Thing(c, figure, hue));
+        bundle.Sprite("PERK_NO_ADS", Side, Side, c => { Thing(c, "1f4fa"); Figure.Of("1f6ab").DrawOutlined(c, SKRect.Create(78, 78, 106, 106), SKColors.White, 4); });
+        bundle.Sprite("PERK_INSTANT_SILVERCHEST", Side, Side, c => { Chests.Small(c, "Silver", Side); Figure.Of("23e9").DrawOutlined(c, SKRect.Create(100, 104, 82, 82), SKColors.White, 4); });
+        foreach (var (name, chest) in Chests.BySpec)
+            bundle.Sprite(name, Side, Side, c => Chests.Small(c, chest, Side));
+        Cards(bundle);
+        Heaps(bundle);
+        Leagues(bundle);
+    }
+
+    static void Thing(SKCanvas canvas, string figure, float hue = 0)
+    {
+        var image = Figure.Of(figure, hue);
+        float width = Math.Min(166, 166 * image.Aspect), height = width / image.Aspect;
+        var box = SKRect.Create((Side - width) / 2, (Side - height) / 2 - 3, width, height);
+        canvas.Layer(() => image.Draw(canvas, SKRect.Create(box.Left, box.Top + 7, box.Width, box.Height)), .5f,
+            SKImageFilter.CreateColorFilter(SKColorFilter.CreateBlendMode(Paint.Ink, SKBlendMode.SrcIn), SKImageFilter.CreateBlur(4, 4)));
+        image.DrawOutlined(canvas, box, Paint.Ink, 3);
+    }
+
+    /// <summary>Face-down hero cards, fanned where it is more than one: a rarity, or any hero at all.</summary>
+    static void Cards(Bundle bundle)
+    {
+        (string Name, uint Light, uint Deep, int Count)[] cards =
+        [
+            ("UNIT_COMMON", 0x9BF7B8, 0x239B55, 1), ("UNIT_RARE", 0xFFEE8A, 0xE0A000, 1), ("UNIT_EPIC", 0xFFBE78, 0xE8650A, 1), ("UNIT_LEGENDARY", 0xF8B2FF, 0xA91FCB, 1),
+            ("INVENTORY_UNIT_SHARD", 0x9CC8FF, 0x3A62D0, 3), ("PLAYER_UNIT", 0x9CC8FF, 0x3A62D0, 1),
+        ];
+        foreach (var (name, light, deep, count) in cards)
+            bundle.Sprite(name, Side, Side, c =>
+            {
+                for (int i = 0; i < count; i++)
+                {
+                    c.Save();
+                    c.RotateDegrees(count == 1 ? -7 : (i - 1) * 15, Side / 2f, Side);
+                    Card(c, new(name, Paint.Rgb(light), Paint.Rgb(deep), Paint.Rgb(deep).Darker(.7f)), count == 1 ? 1 : .84f);
+                    c.Restore();
+                }
+            });
+    }
+
+    static void Card(SKCanvas canvas, Tone tone, float size)
+    {
+        canvas.Save();
+        canvas.Scale(size, size, Side / 2f, Side / 2f + 20);
+        var rect = SKRect.Create(38, 14, 116, 160);
+        using (var shadow = Shapes.Box(rect, 22))
+            canvas.Soft(shadow, Paint.Ink.Fade(.5f), 5, 0, 6);
+        Plate.Draw(canvas, rect, 22, tone, 6);
+        using var oval = Shapes.Circle(96, 94, 38);
+        Plate.Inset(canvas, oval, Paint.Mix(tone.Bottom, tone.Edge, .45f), 4);
+        using var head = Shapes.Circle(96, 82, 14);
+        using var shoulders = Shapes.Box(70, 101, 52, 50, 24);
+        canvas.Inside(oval, () =>
+        {
+            canvas.Fill(head, tone.Top);
+            canvas.Fill(shoulders, tone.Top);
+        });
+        canvas.Restore();
+    }
+
+    /// <summary>Gold and gems in growing amounts, for the store.</summary>
+    static void Heaps(Bundle bundle)
+    {
+        foreach (var (name, figure) in ((string, string)[])[("Gold", "1fa99"), ("Gems", "1f48e")])
+            for (int amount = 1; amount <= 4; amount++)
+            {
+                int rows = amount;
+                bundle.Sprite($"{name}_Heap_{amount}", 288, 256, c => Heap(c, Figure.Of(figure), rows));
+            }
+    }
+
+    static void Heap(SKCanvas canvas, Figure thing, int rows)
+    {
+        float side = 118 - rows * 9;
+        using (var ground = Shapes.Oval(144, 226, 50 + rows * 20, 16))
+            canvas.Soft(ground, Paint.Ink.Fade(.6f), 8);
+        for (int row = rows; row >= 1; row--)
+        {
+            int count = rows - row + 1;
+            float y = 232 - (row - 1) * side * .55f;
+            for (int i = 0; i < count; i++)
+            {
+                float x = 144 + (i - (count - 1) / 2f) * side * .74f;
+                canvas.Save();
+                canvas.RotateDegrees((i * 37 + row * 23) % 26 - 13, x, y - side / 2);
+                thing.DrawOutlined(canvas, SKRect.Create(x - side / 2, y - side, side, side), Paint.Ink, 2.5f);
+                canvas.Restore();
+            }
+        }
+    }
+
+    static void Leagues(Bundle bundle)
+    {
+        (string Name, uint Light, uint Deep)[] metals =
+            [("Bronze", 0xF7C08A, 0xA85A24), ("Silver", 0xF2F6FF, 0x8E9DBA), ("Gold", 0xFFEB8F, 0xE79A10), ("Platinum", 0xD8FFF4, 0x3FAE9C), ("Diamond", 0xE2F3FF, 0x3E8BEA)];
+        for (int i = 0; i < metals.Length; i++)
+        {
+            int stars = i + 1;
+            var (name, light, deep) = metals[i];
+            bundle.Sprite($"League_{name}", Side, Side, c => League(c, new(name, Paint.Rgb(light), Paint.Rgb(deep), Paint.Rgb(deep).Darker(.7f)), stars));
+        }
+    }
+
+    static void League(SKCanvas canvas, Tone metal, int stars)
+    {
+        using var shield = Shapes.Build(b =>
+        {
+            b.MoveTo(96, 10);
+            b.CubicTo(120, 26, 146, 30, 172, 28);
+            b.CubicTo(176, 96, 158, 150, 96, 182);
+            b.CubicTo(34, 150, 16, 96, 20, 28);
+            b.CubicTo(46, 30, 72, 26, 96, 10);
+            b.Close();
+        });
+        canvas.Soft(shield, Paint.Ink.Fade(.5f), 5, 0, 5);
+        canvas.Fill(shield, metal.Edge);
+        using var rim = shield.Grown(-5);
+        canvas.Fill(rim, Paint.Stops(new(20, 10), new(172, 180), (0, metal.Top), (.35f, metal.Bottom), (.5f, metal.Top), (1, metal.Bottom)));
+        using var field = shield.Grown(-20);
+        Plate.Inset(canvas, field, Paint.Mix(metal.Bottom, metal.Edge, .55f), 6);
+        for (int i = 0; i < stars; i++)
+        {
+            float spread = i - (stars - 1) / 2f, size = stars < 3 ? 26 : 19;
+            using var star = Shapes.Star(96 + spread * (stars < 3 ? 46 : 25), 92 + MathF.Abs(spread) * -7 + (stars == 1 ? 2 : 0), stars == 1 ? 40 : size, stars == 1 ? 20 : size * .5f, 5, 0, 3);
+            canvas.Line(star, metal.Edge, 5);
+            canvas.Fill(star, Paint.Down(60, 120, SKColors.White, metal.Top));
+        }
+    }
+}
