@@ -121,7 +121,7 @@ public sealed class LabelTests : IDisposable
     {
         var number = Add<NumberLabel>();
         for (int i = 0; i < 200; i++)
-            Count(i);
+            Count(i * 997);
         long before = GC.GetAllocatedBytesForCurrentThread();
         for (int i = 0; i < 100; i++)
             Count(i * 997);
