@@ -12,8 +12,9 @@ public static class Blow
     {
         if (damage.GetOriginalDmg() < 1)
             return false;
-        foreach (var (_, _, reason) in damage.GetConsolidatedDamageLog())
-            if (reason is "miss" or "dodge")
+        var log = damage.GetConsolidatedDamageLog();
+        for (int i = 0; i < log.Count; i++)
+            if (log[i].reason is "miss" or "dodge")
                 return false;
         return true;
     }
@@ -22,18 +23,18 @@ public static class Blow
     public static Unit? GetStriker(IDamageContext damage, bool isAlive)
     {
         Unit? striker = null;
-        foreach (var attacker in damage.GetAttackers())
-            if (!(isAlive && attacker.IsDead()) && (striker == null || damage.GetOriginalDmg(attacker) > damage.GetOriginalDmg(striker)))
-                striker = attacker;
+        var attackers = damage.GetAttackers();
+        for (int i = 0; i < attackers.Count; i++)
+            if (!(isAlive && attackers[i].IsDead()) && (striker == null || damage.GetOriginalDmg(attackers[i]) > damage.GetOriginalDmg(striker)))
+                striker = attackers[i];
         return striker;
     }
 
     /// <summary>Changes only what this attacker puts into the blow.</summary>
-    public static void Strengthen(IDamageContext damage, int attackerId, int percent)
+    public static void Strengthen(IDamageContext damage, Unit? attacker, int percent)
     {
-        foreach (var attacker in damage.GetAttackers())
-            if (attacker.unitCombatId == attackerId)
-                damage.UpdateDmg(attacker, damage.GetDmg(attacker) * Fix64Util.Percent(100 + percent), "DAMAGE_UP");
+        if (attacker != null)
+            damage.UpdateDmg(attacker, damage.GetDmg(attacker) * Fix64Util.Percent(100 + percent), "DAMAGE_UP");
     }
 
     /// <summary>Strikes back at whoever hit the buff's owner by tile or skill. The answer itself is never answered.</summary>

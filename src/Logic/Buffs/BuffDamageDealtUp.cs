@@ -6,7 +6,7 @@ public sealed class BuffDamageDealtUp() : SkillBuff("DamageDealtUp", "crossed-sw
     {
         // What is handed on has been strengthened before.
         if (dmgProperty.dmgType != DamageTypes.DamageShare && context.IsDamageTypeMitigatable(dmgProperty.dmgType))
-            Blow.Strengthen(damageContext, ownerId, inc);
+            Blow.Strengthen(damageContext, this.GetOwner(context), inc);
         return null;
     }
 }

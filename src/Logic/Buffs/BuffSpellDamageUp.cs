@@ -5,7 +5,7 @@ public sealed class BuffSpellDamageUp() : SkillBuff("SpellDamageUp", "spell-book
     public override CombatEffect? OnBuffPreDealDamage(IAbilityContext context, Unit target, IDamageContext damageContext, DamageProperty dmgProperty)
     {
         if (Blow.IsSkill(dmgProperty.dmgType))
-            Blow.Strengthen(damageContext, ownerId, inc);
+            Blow.Strengthen(damageContext, this.GetOwner(context), inc);
         return null;
     }
 }

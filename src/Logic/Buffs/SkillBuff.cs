@@ -57,17 +57,20 @@ public abstract class SkillBuff : Buff
             context.GetNormalizedDamage(inc, owner.defense.value, owner.lvl), damageType, ref done, null, noAnimation: false);
     }
 
-    /// <summary>A buff that arrives late can land behind some of lower rank; they step back, so that for example a shield acts before every minion.</summary>
+    /// <summary>
+    /// The list is no full sort: a buff that arrives late can land behind some that should act after it. Those step back,
+    /// in their order, so that for example a shield acts before every minion.
+    /// </summary>
     void TakeRank(IAbilityContext context)
     {
         if (this.GetOwner(context)?.buffManager is not { } manager)
             return;
-        foreach (var other in manager.BuffList)
-        {
-            if (other == this)
-                return;
-            if (other.buffPriority > buffPriority)
-                manager.UpdateBuffPriorityPosition(other);
-        }
+        var before = manager.BuffList;
+        if (!before.TakeWhile(other => other != this).Any(IsLater))
+            return;
+        foreach (var other in before.Where(IsLater))
+            manager.UpdateBuffPriorityPosition(other);
+
+        bool IsLater(Buff other) => other.buffPriority > buffPriority;
     }
 }

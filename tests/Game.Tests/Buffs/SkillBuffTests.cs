@@ -42,7 +42,7 @@ public class SkillBuffTests
         Assert.Equal(50, duel[0].shield);
 
         duel.Strike(duel.Enemy(0), duel[0], 60);
-        Assert.Equal((0, 70, 1050), (duel[0].shield, minions.Sum(minion => minion.currentHealth), duel[0].GetLife()));
+        Assert.Equal((0, 30, 40, 1050), (duel[0].shield, minions[0].currentHealth, minions[1].currentHealth, duel[0].GetLife()));
         duel.Strike(duel.Enemy(0), duel[0], 100);
         Assert.Equal(1020, duel[0].GetLife());
 

@@ -1,7 +1,9 @@
+using System.Collections;
 using System.Security.Cryptography;
 using Orvane.Engine;
 using Orvane.Game.Tests.Foundation;
 using Orvane.Hotfix;
+using Orvane.Zarkona;
 
 namespace Orvane.Game.Tests.LogicHost;
 
@@ -9,6 +11,7 @@ namespace Orvane.Game.Tests.LogicHost;
 public sealed class HotfixLoaderTests : IDisposable
 {
     readonly string builtFolder = Paths.Shipped;
+    readonly string savedFolder = Paths.Persistent;
     readonly string folder = Directory.CreateTempSubdirectory("zarkona-logic-").FullName;
 
     public HotfixLoaderTests()
@@ -16,11 +19,14 @@ public sealed class HotfixLoaderTests : IDisposable
         foreach (string file in Directory.GetFiles(builtFolder, HotfixLoader.DLL_PATH + "*"))
             File.Copy(file, Path.Combine(folder, Path.GetFileName(file)));
         Paths.Shipped = folder;
+        Paths.Persistent = Path.Combine(folder, "saved");
     }
 
     public void Dispose()
     {
+        StaticDataService.gameDataChecksums = [];
         Paths.Shipped = builtFolder;
+        Paths.Persistent = savedFolder;
         Directory.Delete(folder, true);
     }
 
@@ -68,5 +74,46 @@ public sealed class HotfixLoaderTests : IDisposable
         Assert.False(loader.IsLoaded);
         Assert.NotNull(loader.Failure);
         Assert.Empty(loader.GetReflectionTypes());
+    }
+
+    static string Md5(string file) => Convert.ToHexString(MD5.HashData(File.ReadAllBytes(file))).ToLowerInvariant();
+
+    [Fact]
+    public void What_the_server_lists_is_what_runs()
+    {
+        var fetched = new List<string>();
+        string newer = Path.Combine(folder, "newer.dll");
+        File.Copy(Dll, newer);
+        var loader = new HotfixLoader { Download = Fetch };
+        StaticDataService.gameDataChecksums = new() { [HotfixLoader.DLL_PATH] = Md5(Dll) };
+        loader.Load(true);
+        Assert.True(loader.IsLoaded, loader.Failure);
+        Assert.Empty(fetched);
+
+        // The shipped copy has grown old: the new one is fetched once and kept.
+        File.AppendAllText(Dll, " ");
+        loader = new HotfixLoader { Download = Fetch };
+        loader.Load(true);
+        Assert.False(loader.IsLoaded);
+        FrameLoop.Run(0.1);
+        Assert.True(loader.IsLoaded, loader.Failure);
+        loader = new HotfixLoader { Download = Fetch };
+        loader.Load(true);
+        Assert.True(loader.IsLoaded, loader.Failure);
+        Assert.Single(fetched);
+
+        // What arrives is not what was listed.
+        StaticDataService.gameDataChecksums[HotfixLoader.DLL_PATH] = new string('0', 32);
+        loader = new HotfixLoader { Download = Fetch };
+        loader.Load(true);
+        FrameLoop.Run(0.1);
+        Assert.Equal((false, true), (loader.IsLoaded, loader.Failure != null));
+
+        IEnumerator Fetch(string name, string checksum, string target)
+        {
+            yield return null;
+            fetched.Add(checksum);
+            File.Copy(newer, target, overwrite: true);
+        }
     }
 }
