@@ -32,9 +32,10 @@ public partial class WallTests
         closed.ExceptWith(Types("Game"));
         Assert.Contains("Graphic", closed);
 
+        // A word before a bracket is a method, unless something is made or derived there.
         var breaches = from folder in new[] { "Game/Match/Model", "Game/Match/Abilities", "Game/Data", "Logic" }
                        from file in Files(folder)
-                       from Match word in Regex.Matches(CommentOrText.Replace(File.ReadAllText(file), ""), @"(?<![.\w])[A-Z]\w+")
+                       from Match word in Regex.Matches(CommentOrText.Replace(File.ReadAllText(file), ""), @"(?<![.\w])(?:[A-Z]\w+\b(?!\()|(?<=(?:new|:) )[A-Z]\w+)")
                        where closed.Contains(word.Value)
                        select $"{Path.GetRelativePath(source, file)}: {word.Value}";
         Assert.Empty(breaches.Distinct());
