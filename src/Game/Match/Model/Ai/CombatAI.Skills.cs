@@ -7,6 +7,7 @@ public sealed partial class CombatAI
 {
     static readonly Fix64 quarter = Fix64Util.Ratio(1, 4), threeQuarters = 3 * quarter;
     static readonly Fix64 oneTenth = Fix64Util.Ratio(1, 10), nineTenths = Fix64Util.Ratio(9, 10);
+    static readonly Ramp manaFactor = new(75, 100, 100, 150);
 
     readonly List<Unit> candidates = [];
 
@@ -50,7 +51,7 @@ public sealed partial class CombatAI
         var missing = Share(target.lifeMax - Math.Min(target.life, target.lifeMax), target.lifeMax);
         var score = Fix64Util.Clamp(nineTenths * Fix64.Pow(missing, 2) + oneTenth, oneTenth, Fix64Util.Percent(75));
         if (target.manaMax != 0)
-            score *= Slope(Fix64Util.Ratio(target.mana, target.manaMax), 75, 100, 100, 150);
+            score *= manaFactor.At(Fix64Util.Ratio(target.mana, target.manaMax));
         score *= target.buffManager.GetAiTargetPriority();
         return score * GetSkillMultiplier(target, caster);
     }
@@ -67,11 +68,6 @@ public sealed partial class CombatAI
             return Fix64.One;
         }
     }
-
-    /// <summary>A straight line between two points given in percent, level beyond them.</summary>
-    internal static Fix64 Slope(Fix64 input, int x1, int y1, int x2, int y2) => Fix64Util.Clamp(
-        Fix64Util.LinearInterpolate(Fix64Util.Percent(x1), Fix64Util.Percent(y1), Fix64Util.Percent(x2), Fix64Util.Percent(y2), input),
-        Fix64Util.Percent(Math.Min(y1, y2)), Fix64Util.Percent(Math.Max(y1, y2)));
 
     /// <summary>Texts are only worth making when somebody reads them: a battle without a display weighs thousands of moves a second.</summary>
     static bool IsLogging => CrashReporter.instance != null || OrvDebug.doForwardToUnity;

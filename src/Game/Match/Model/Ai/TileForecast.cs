@@ -13,6 +13,7 @@ public sealed class TileForecast
 
     static readonly DefaultTargetingBehavior targeting = new();
     static readonly Fix64 onePercent = Fix64Util.Percent(1);
+    static readonly Ramp killFactor = new(10, 250, 40, 100), manaFactor = new(66, 100, 100, 66);
 
     readonly int[] attackByElement = new int[TileElementExtension.NUM_ELEMENTS];
     readonly int[] powerByElement = new int[TileElementExtension.NUM_ELEMENTS];
@@ -120,13 +121,13 @@ public sealed class TileForecast
 
     /// <summary>Almost dead is worth finishing.</summary>
     static Fix64 GetKillFactor(Unit target) =>
-        target.GetLifeMax() == 0 ? Fix64.One : CombatAI.Slope(Fix64Util.Ratio(target.GetLife(), target.GetLifeMax()), 10, 250, 40, 100);
+        target.GetLifeMax() == 0 ? Fix64.One : killFactor.At(Fix64Util.Ratio(target.GetLife(), target.GetLifeMax()));
 
     /// <summary>Hits charge the target: one that is about to be ready is better left alone.</summary>
     static Fix64 GetManaFactor(Unit target)
     {
         if (target.manaMax == 0 || target.mana >= target.manaMax || target.activeAbility?.isSilenced == true)
             return Fix64.One;
-        return CombatAI.Slope(Fix64Util.Ratio(target.mana, target.manaMax), 66, 100, 100, 66);
+        return manaFactor.At(Fix64Util.Ratio(target.mana, target.manaMax));
     }
 }
