@@ -84,6 +84,7 @@ public class JsonTests
     [Fact]
     public void Missing_members_keep_their_defaults_and_unknown_ones_are_ignored()
     {
+        Assert.Equal(0, FullSerializerUtil.Deserialize<Swap>("""{"uuid":null,"from":null}""")!.uuid + FullSerializerUtil.Deserialize<Cell>("null").x);
         var season = FullSerializerUtil.Deserialize<Season>("""{ "Name": "case counts", "extra": {"a": [1]}, "rate": 2, /* by hand */ "name": null, }""")!;
         Assert.Equal((5, null, 2f), (season.teamSize, season.name, season.rate));
 
@@ -113,6 +114,7 @@ public class JsonTests
     [InlineData("System.IO.FileInfo")]
     [InlineData("Orvane.Game.Tests.Foundation.JsonTests+Move")]
     [InlineData("Nothing")]
+    [InlineData("System.Collections.Generic.List`1[[System.Int32]]")]
     public void Only_concrete_kinds_of_the_declared_type_are_made(string name) =>
         Assert.Throws<JsonException>(() => FullSerializerUtil.Deserialize<Move>($$"""{"$type":"{{name}}"}"""));
 
@@ -132,12 +134,14 @@ public class JsonTests
     [Fact]
     public void Undeclared_values_can_be_handed_on_as_text()
     {
-        var reply = FullSerializerUtil.Deserialize<Dictionary<string, object?>>("""{"rate":1.5,"list":[{"casterId":3}],"big":4294967296,"text":"a"}""")!;
+        var reply = FullSerializerUtil.Deserialize<Dictionary<string, object?>>("""{"rate":1.5,"list":[{"casterId":3}],"big":18446744073709551615,"text":"a"}""")!;
+        Assert.Equal([typeof(double), typeof(JsonList), typeof(ulong), typeof(string)], reply.Values.Select(value => value!.GetType()));
+        Assert.IsType<long>(FullSerializerUtil.Deserialize<object>("3"));
         var before = CultureInfo.CurrentCulture;
         try
         {
             CultureInfo.CurrentCulture = new CultureInfo("de-DE");
-            Assert.Equal(["1.5", """[{"casterId":3}]""", "4294967296", "a"], reply.Values.Select(JsonUtil.ToText));
+            Assert.Equal(["1.5", """[{"casterId":3}]""", "18446744073709551615", "a"], reply.Values.Select(JsonUtil.ToText));
         }
         finally
         {

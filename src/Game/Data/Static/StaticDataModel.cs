@@ -40,7 +40,7 @@ public abstract class StaticDataModel<T> : IStaticDataModel
         return data;
     }
 
-    public virtual byte[] ToExportFormat() => Encoding.UTF8.GetBytes(FullSerializerUtil.Serialize(data));
+    public virtual byte[] ToExportFormat() => Encoding.UTF8.GetBytes(FullSerializerUtil.Serialize(data, FullSerializerUtil.GetStandardProcessor()));
 
     public virtual void Load_Deserialize(byte[] bytes, JsonMapper serializer)
     {

@@ -29,10 +29,10 @@ sealed class AnyForm : JsonForm
             case JsonValueKind.String: return json.GetString();
             case JsonValueKind.True: return true;
             case JsonValueKind.False: return false;
-            case JsonValueKind.Number: return json.TryGetInt64(out long whole) ? whole : json.GetDouble();
+            case JsonValueKind.Number: return json.TryGetInt64(out long whole) ? whole : json.TryGetUInt64(out ulong large) ? large : (object)json.GetDouble();
             case JsonValueKind.Array: return Of(typeof(JsonList)).Read(json);
         }
-        string? name = json.TryGetProperty(Marker, out var marker) ? marker.GetString() : null;
+        string? name = json.TryGetProperty(Marker, out var marker) ? marker.ToString() : null;
         var type = name == null ? null : PlainForms.Named(name) ?? KnownTypes.Find(name, typeof(JsonForm).Assembly);
         if (type is { IsValueType: false } && type != typeof(string))
             type = null;

@@ -1,3 +1,6 @@
+using Orvane.Zarkona;
+using Orvane.Zarkona.Skins;
+
 namespace Orvane.Util;
 
 /// <summary>
@@ -7,6 +10,10 @@ namespace Orvane.Util;
 public static class FullSerializerUtil
 {
     public static JsonMapper SerializerSimple { get; } = new(TypeMarks.WhereNeeded);
+
+    /// <summary>For data files: subclasses that only set other defaults are written as the records they are.</summary>
+    public static JsonMapper GetStandardProcessor() =>
+        new(TypeMarks.WhereNeeded) { WriteAsBase = [typeof(StarUnitData), typeof(SkinData), typeof(ClientData)] };
 
     /// <exception cref="System.Text.Json.JsonException">A value that has no JSON form.</exception>
     public static string Serialize(Type type, object? value, JsonMapper? serializer = null, bool isPretty = false) =>

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 using System.Runtime.CompilerServices;
 using System.Text;
@@ -18,9 +19,14 @@ sealed class RecordForm : JsonForm
         public readonly FieldInfo Field = field;
         public readonly string Name = declared.Name;
         public readonly byte[] Utf8Name = Encoding.UTF8.GetBytes(declared.GetCustomAttribute<JsonPropertyNameAttribute>()?.Name ?? declared.Name);
+        JsonForm? form;
+
+        /// <summary>Looked up late, since a record may hold others of its own kind.</summary>
+        public JsonForm Form => form ??= Of(Field.FieldType);
     }
 
     readonly Member[] members;
+    readonly ConcurrentDictionary<string, JsonForm> kinds = new();
     readonly ConstructorInvoker? maker;
     readonly MethodInfo? fromText;
 
@@ -45,13 +51,22 @@ sealed class RecordForm : JsonForm
             return fromText.Invoke(null, [json.GetString()]);
         if (json.ValueKind != JsonValueKind.Object)
             throw new JsonException($"Expected {Type.Name}, found {json.ValueKind}");
-        if (!Type.IsSealed && json.TryGetProperty(Marker, out var marker))
-        {
-            var actual = KnownTypes.FindKind(marker.GetString() ?? "", Type);
-            if (actual != Type)
-                return Of(actual) is RecordForm kind ? kind.Make(json) : Of(actual).Read(json);
-        }
-        return Make(json);
+        if (Type.IsSealed || !json.TryGetProperty("$type"u8, out var marker))
+            return Make(json);
+        var kind = FindKind(marker.ToString());
+        return kind is RecordForm record ? record.Make(json) : kind.Read(json);
+    }
+
+    /// <summary>Kinds from an assembly that may be unloaded are looked up anew each time.</summary>
+    JsonForm FindKind(string name)
+    {
+        if (kinds.TryGetValue(name, out var known))
+            return known;
+        var type = KnownTypes.FindKind(name, Type);
+        var form = Of(type);
+        if (!type.IsCollectible)
+            kinds[name] = form;
+        return form;
     }
 
     object Make(JsonElement json)
@@ -72,7 +87,8 @@ sealed class RecordForm : JsonForm
                 continue;
             try
             {
-                member.Field.SetValue(record, ReadAs(member.Field.FieldType, property.Value));
+                // Null sets a number or struct to zero.
+                member.Field.SetValue(record, property.Value.ValueKind == JsonValueKind.Null ? null : member.Form.Read(property.Value));
             }
             catch (JsonException error) when (error.Path == null)
             {
