@@ -14,10 +14,20 @@ public static class FrameLoop
     /// <summary>The last moment to move something in this frame; layout is done.</summary>
     public static event Action? AboutToDraw;
 
+    static readonly Queue<Action> posted = [];
+
+    /// <summary>Has something done on the game's own thread, at the start of the next frame. Any thread may ask.</summary>
+    public static void Post(Action action)
+    {
+        lock (posted)
+            posted.Enqueue(action);
+    }
+
     /// <summary>Everything up to drawing.</summary>
     public static void Update(double seconds = Step)
     {
         Time.Advance(seconds);
+        RunPosted();
         Raise(Input);
         LifeCycle.StartWaiting();
         LifeCycle.Update();
@@ -54,6 +64,20 @@ public static class FrameLoop
     {
         Tell(true, Component.Hook.Quit);
         Preferences.Shared.Save();
+    }
+
+    static void RunPosted()
+    {
+        int count;
+        lock (posted)
+            count = posted.Count;
+        for (; count > 0; count--)
+        {
+            Action action;
+            lock (posted)
+                action = posted.Dequeue();
+            Raise(action);
+        }
     }
 
     static void Tell(bool value, Action<Component, bool> hook)

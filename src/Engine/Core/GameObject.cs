@@ -169,6 +169,15 @@ public sealed class GameObject : EngineObject
     /// <summary>Copies the object with everything below it: fields are copied, references inside lead to the copy, assets are shared.</summary>
     public GameObject Copy(Transform? parent = null, bool keepWorldPlace = false) => ObjectCopier.Copy(this, parent, keepWorldPlace);
 
+    /// <summary>Runs the updates of the object and all below it now, for a picture that cannot wait for the next frame.</summary>
+    public void UpdateNow()
+    {
+        var all = new List<Component>();
+        GetComponentsInChildren(all);
+        foreach (var component in all)
+            LifeCycle.UpdateNow(component);
+    }
+
     public void SetLayerBelow(Layer layer)
     {
         Layer = layer;

@@ -162,6 +162,22 @@ static class LifeCycle
                 Call(component, Component.Hook.LateUpdate);
     }
 
+    public static void UpdateNow(Component component)
+    {
+        if (!component.isRunning)
+            return;
+        if (!component.isStarted)
+        {
+            component.isStarted = true;
+            waiting.Remove(component);
+            Call(component, Component.Hook.Start);
+            if (component.isRunning)
+                Register(component);
+        }
+        Call(component, Component.Hook.Update);
+        Call(component, Component.Hook.LateUpdate);
+    }
+
     public static void QueueDestroy(EngineObject target)
     {
         if (!target.IsDestroyed && !doomed.Contains(target))

@@ -175,6 +175,7 @@ sealed class RunningTask(Component owner, IEnumerator steps) : FrameTask
         Wait { clock: Wait.Clock.Real } => Time.Real < until,
         Wait { clock: Wait.Clock.Condition } wait => !wait.condition!(),
         FrameTask task => !task.IsDone,
+        Task work => !work.IsCompleted,
         _ => false,
     };
 }

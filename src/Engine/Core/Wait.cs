@@ -2,7 +2,8 @@ namespace Orvane.Engine;
 
 /// <summary>
 /// What a frame-stepped task may yield, besides <c>null</c> (the next frame), another <c>IEnumerator</c>
-/// (runs to its end first) and a <see cref="FrameTask"/> (waits for a task that runs elsewhere).
+/// (runs to its end first), a <see cref="FrameTask"/> (waits for a task that runs elsewhere) and a
+/// <see cref="Task"/> (waits for work on another thread).
 /// </summary>
 public sealed class Wait
 {

@@ -1,0 +1,69 @@
+using System.Diagnostics;
+using System.Runtime.InteropServices;
+
+namespace Orvane.Engine;
+
+/// <summary>The machine that the game runs on, and the few things it asks of it.</summary>
+public static class Device
+{
+    const string IdKey = "DeviceId";
+
+    /// <summary>The folder that bundles for this kind of machine lie in.</summary>
+    public static string Platform =>
+        OperatingSystem.IsWindows() ? "Windows" : OperatingSystem.IsMacOS() ? "OSX" : "Linux";
+
+    public static string Model => $"{RuntimeInformation.OSArchitecture} computer";
+
+    public static string SystemName => RuntimeInformation.OSDescription;
+
+    public static int MemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
+
+    /// <summary>A random name for this device, made once and kept.</summary>
+    public static string Id
+    {
+        get
+        {
+            var preferences = Preferences.Shared;
+            if (!preferences.Has(IdKey))
+            {
+                preferences.SetString(IdKey, Guid.NewGuid().ToString("N"));
+                preferences.Save();
+            }
+            return preferences.GetString(IdKey)!;
+        }
+    }
+
+    /// <summary>Where the clipboard is; the window puts the system's own here.</summary>
+    public static (Func<string> Get, Action<string> Set) ClipboardAccess { get; set; } = Memory();
+
+    public static string Clipboard { get => ClipboardAccess.Get(); set => ClipboardAccess.Set(value); }
+
+    /// <summary>Whether the screen may go dark by itself; the window follows this.</summary>
+    public static bool MaySleep { get; set; } = true;
+
+    /// <summary>Shows a page in the system's browser, or a letter in its mail program. Other kinds of address are refused.</summary>
+    public static bool Open(string address)
+    {
+        if (!Uri.TryCreate(address, UriKind.Absolute, out var uri) || uri.Scheme is not ("http" or "https" or "mailto"))
+        {
+            Log.Warning($"Not opened, since it is no page and no letter: {address}");
+            return false;
+        }
+        try
+        {
+            Process.Start(new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+            return true;
+        }
+        catch (Exception error) when (error is System.ComponentModel.Win32Exception or FileNotFoundException or PlatformNotSupportedException)
+        {
+            Log.Warning($"There is no program to show {uri.AbsoluteUri}.");
+            return false;
+        }
+    }
+
+    static (Func<string>, Action<string>) Memory()
+    {
+        var text = "";
+        return (() => text, value => text = value);
+    }
+}
