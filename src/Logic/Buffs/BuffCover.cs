@@ -9,6 +9,7 @@ public sealed class BuffCover : SkillBuff
 
     public BuffCover() : base("Cover", "shield-echoes", BenignType.Benign, 2)
     {
+        isDispellable = false;
         buffPriority = BuffRank.Sharing;
         buffDesKeyToName = InitBuffDesKeyNames("_X1", nameof(inc), "_X2", nameof(protector));
     }

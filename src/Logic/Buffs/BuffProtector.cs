@@ -1,5 +1,4 @@
 using Orvane.Zarkona.MatchCombat;
-using Orvane.Zarkona.MatchCombat.CombatEffectLibrary;
 
 /// <summary>
 /// Takes part of the damage meant for the bearer's neighbours. A buff hears only its own bearer,
@@ -24,11 +23,8 @@ public sealed class BuffProtector() : PassiveBuff("ProtectorDes", "guards")
         CombatEffectSequence? shown = null;
         foreach (var location in team.GetNearbyUnits(ownerId, excludeSelf: true, includeRemoved: false))
         {
-            if (location.unit.IsDead() || location.unit.buffManager.HasBuff(typeof(BuffCover)))
-                continue;
-            uint uuid = 0;
-            (shown ??= new()).Add(Fx.Buff.Add<BuffCover>(context, ref uuid, location.unit, owner,
-                new() { ["inc"] = inc, ["maxTurns"] = PERMANENT_TURNS, ["isDispellable"] = false }));
+            if (!location.unit.IsDead() && !location.unit.buffManager.HasBuff(typeof(BuffCover)))
+                (shown ??= new()).Add(Give.To<BuffCover>(context, location.unit, owner, inc, PERMANENT_TURNS));
         }
         return shown;
     }

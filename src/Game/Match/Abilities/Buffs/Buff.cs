@@ -45,7 +45,8 @@ public abstract class Buff
     public const int PERMANENT_TURNS = -1;
     public static readonly OrvAssetPrefab DEFAULT_ICON = new(IconBundle, "BuffIconMissing");
     public static readonly OrvAssetPrefab DEFAULT_ICON_MINION = new(IconBundle, "MinionIconMissing");
-    protected const string IconBundle = "matchcombat/buffs/prefabs";
+    /// <summary>Holds the icons of all buffs and minions.</summary>
+    public const string IconBundle = "matchcombat/buffs/prefabs";
 
     /// <summary>Raised by every end of turn, also while disabled.</summary>
     public event Action? onBuffEndTurn;
