@@ -1,1 +1,24 @@
-Console.Error.WriteLine("Nothing to run yet.");
+using Orvane.Engine;
+using Orvane.Zarkona.Desktop;
+
+const string Usage = """
+    Zarkona                             plays the game
+    Zarkona gallery                     shows all scenes and templates, one by one
+    Zarkona shot NAME FILE.png [WIDTHxHEIGHT]
+                                        draws a scene or template without a window
+    """;
+
+return args switch
+{
+    [] => Game.Play(),
+    ["gallery"] => Gallery.Show(),
+    ["shot", var name, var file] => Shot.Take(name, file, "1080x1920"),
+    ["shot", var name, var file, var size] => Shot.Take(name, file, size),
+    _ => Explain(),
+};
+
+static int Explain()
+{
+    Console.Error.WriteLine(Usage);
+    return 2;
+}

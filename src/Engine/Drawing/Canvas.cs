@@ -6,31 +6,14 @@ namespace Orvane.Engine;
 /// The sheet that graphics below it are drawn on, in the order of the tree. A topmost canvas fills the stage;
 /// one further down only matters when it sorts itself.
 /// </summary>
-public sealed class Canvas : Component
+public sealed class Canvas : SortedComponent
 {
-    SortingLayer sortingLayer;
-    int sortingOrder;
+    static readonly List<Canvas> all = [];
+
+    /// <summary>What to draw, filled by the <see cref="DrawList"/>.</summary>
+    [NotCopied] internal List<DrawStep>? steps;
+
     bool overrideSorting;
-
-    public SortingLayer SortingLayer
-    {
-        get => sortingLayer;
-        set
-        {
-            sortingLayer = value;
-            DrawList.Changed();
-        }
-    }
-
-    public int SortingOrder
-    {
-        get => sortingOrder;
-        set
-        {
-            sortingOrder = value;
-            DrawList.Changed();
-        }
-    }
 
     /// <summary>A canvas below another one takes its own place in the order of all canvases.</summary>
     public bool OverrideSorting
@@ -43,8 +26,14 @@ public sealed class Canvas : Component
         }
     }
 
+    /// <summary>The one camera that sees it; none leaves that to the object's layer.</summary>
+    public Camera? WorldCamera { get; set; }
+
     /// <summary>Whether pointers can hit what is on it.</summary>
     public bool TakesInput { get; set; } = true;
+
+    /// <summary>Pixels of the screen for each of its units.</summary>
+    public float ScaleFactor => Stage.PixelsPerUnit;
 
     /// <summary>The canvas above all others that this one hangs below.</summary>
     public Canvas RootCanvas
@@ -61,19 +50,33 @@ public sealed class Canvas : Component
 
     public bool IsRoot => RootCanvas == this;
 
-    protected override void OnCreated()
+    /// <summary>Whether it stays as large as the stage. One in the world, like a board, has a size and place of its own.</summary>
+    public bool FillsStage { get; set; } = true;
+
+    protected override void OnCreated() => FillStage();
+
+    protected override void OnEnabled()
     {
-        if (IsRoot)
-            FillStage();
+        base.OnEnabled();
+        all.Add(this);
+        FillStage();
     }
 
-    protected override void OnEnabled() => DrawList.Changed();
-
-    protected override void OnDisabled() => DrawList.Changed();
-
-    internal void FillStage()
+    protected override void OnDisabled()
     {
-        if (Transform is not RectTransform rect)
+        base.OnDisabled();
+        all.Remove(this);
+    }
+
+    internal static void FillStages()
+    {
+        foreach (var canvas in all)
+            canvas.FillStage();
+    }
+
+    void FillStage()
+    {
+        if (!FillsStage || Transform is not RectTransform rect || !IsRoot)
             return;
         rect.SetSize(Stage.Size.X, Stage.Size.Y);
         rect.AnchoredPosition = Vector2.Zero;

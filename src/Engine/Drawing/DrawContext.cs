@@ -1,24 +1,32 @@
 using System.Numerics;
-using System.Runtime.CompilerServices;
 using SkiaSharp;
 
 namespace Orvane.Engine;
 
 /// <summary>
-/// Takes what graphics draw. Triangles from one texture are gathered, whoever they belong to, and go to Skia in one call.
+/// Takes what graphics draw. Triangles that share a texture and a material are gathered, whoever they belong to,
+/// and go to Skia in one call.
 /// </summary>
-public sealed class DrawContext
+public sealed class DrawContext : IDisposable
 {
-    readonly SKPaint paint = new();
-    readonly ConditionalWeakTable<SKImage, SKShader> shaders = [];
+    readonly SKPaint paint = new() { Color = SKColors.White };
+    readonly TextureCache cache;
+    readonly GRContext? card;
     Vector2[] positions = new Vector2[1024], textures = new Vector2[1024];
     uint[] colors = new uint[1024];
     int count;
-    Texture? texture;
+    TextureLevel? texture;
+    Material? material;
     SKCanvas canvas = null!;
     Matrix3x2 view, place;
     float alpha = 1;
     Graphic? current;
+
+    internal DrawContext(GRContext? card)
+    {
+        this.card = card;
+        cache = new(card);
+    }
 
     /// <summary>
     /// Skia's canvas with the origin at the object's pivot and units of the object's space; as usual there, y goes down.
@@ -54,14 +62,18 @@ public sealed class DrawContext
 
     public void DrawMesh(Mesh mesh, Texture? texture, Material? material)
     {
-        if (mesh.Count == 0 || texture is { Image: null })
+        var vertices = mesh.Vertices;
+        if (vertices.Length == 0)
             return;
-        if (texture != this.texture)
+        TextureLevel? level = null;
+        if (texture != null && (level = cache.Get(texture, Shrink(vertices, texture))) == null)
+            return;
+        if (level != this.texture || material != this.material)
             Flush();
-        this.texture = texture;
-        Reserve(mesh.Count);
-        var size = texture == null ? Vector2.Zero : new Vector2(texture.Width, texture.Height);
-        foreach (ref var vertex in mesh.Vertices)
+        (this.texture, this.material) = (level, material);
+        Reserve(vertices.Length);
+        var size = level?.Size ?? Vector2.Zero;
+        foreach (ref var vertex in vertices)
         {
             positions[count] = Vector2.Transform(vertex.Position, place);
             textures[count] = new Vector2(vertex.UV.X, 1 - vertex.UV.Y) * size;
@@ -70,30 +82,73 @@ public sealed class DrawContext
         }
     }
 
+    /// <summary>Begins a picture; the matrix leads from the world to its pixels.</summary>
     internal void Begin(SKCanvas canvas, Matrix3x2 view) => (this.canvas, this.view) = (canvas, view);
 
-    internal void Draw(Graphic graphic, float alpha)
+    internal void Place(Transform transform, float alpha, Graphic? graphic = null)
     {
-        var world = graphic.Transform.LocalToWorld;
+        var world = transform.LocalToWorld;
         place = new Matrix3x2(world.M11, world.M12, world.M21, world.M22, world.M41, world.M42) * view;
         this.alpha = alpha;
         current = graphic;
-        graphic.Draw(this);
+    }
+
+    /// <summary>Keeps the present clip for <see cref="PopClip"/> and gives the canvas in the object's space to cut from it.</summary>
+    internal SKCanvas PushClip(Transform transform)
+    {
+        Flush();
+        canvas.Save();
+        Place(transform, 1);
+        return Canvas;
+    }
+
+    internal void PopClip(bool hasLayer = false)
+    {
+        Flush();
+        canvas.Restore();
+        if (hasLayer)
+            canvas.Restore();
     }
 
     internal void Flush()
     {
         if (count == 0)
             return;
-        paint.Shader = texture?.Image is { } image ? shaders.GetValue(image, ShaderOf) : null;
-        paint.Color = SKColors.White;
+        paint.Shader = material?.ShaderFor(texture) ?? texture?.Shader;
+        paint.BlendMode = material?.BlendMode ?? SKBlendMode.SrcOver;
         canvas.ResetMatrix();
         NativeSkia.DrawTriangles(canvas, positions.AsSpan(0, count), textures.AsSpan(0, count), colors.AsSpan(0, count), paint);
         count = 0;
     }
 
-    static SKShader ShaderOf(SKImage image) =>
-        image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+    /// <summary>A surface to draw on the side, where this context draws.</summary>
+    internal SKSurface CreateSurface(int width, int height)
+    {
+        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        return (card == null ? SKSurface.Create(info) : SKSurface.Create(card, true, info))
+            ?? throw new InvalidOperationException($"No memory for a picture of {width} by {height}.");
+    }
+
+    internal void EndFrame() => cache.Sweep();
+
+    public void Dispose()
+    {
+        cache.Dispose();
+        paint.Dispose();
+    }
+
+    /// <summary>How many pixels of the texture come to lie on one of the screen, in each direction, by the first triangle.</summary>
+    float Shrink(ReadOnlySpan<Vertex> vertices, Texture texture)
+    {
+        ref readonly var a = ref vertices[0];
+        ref readonly var b = ref vertices[1];
+        ref readonly var c = ref vertices[2];
+        float onTexture = Area(b.UV - a.UV, c.UV - a.UV) * texture.Width * texture.Height;
+        float onScreen = Area(b.Position - a.Position, c.Position - a.Position) * MathF.Abs(place.GetDeterminant());
+        return onScreen > 0 ? MathF.Sqrt(onTexture / onScreen) : 1;
+    }
+
+    static float Area(Vector2 a, Vector2 b) => MathF.Abs(a.X * b.Y - a.Y * b.X);
 
     void Reserve(int more)
     {

@@ -2,59 +2,105 @@ using System.Numerics;
 
 namespace Orvane.Engine;
 
+/// <summary>One step of drawing a canvas: a graphic, or a mask that begins or ends.</summary>
+readonly record struct DrawStep(Component Who, CanvasGroup? Group, Mask? Mask, bool Ends = false);
+
 /// <summary>
 /// Everything that can be seen, flat and in drawing order. Made anew from the tree only when something came, went
 /// or took another place; a steady frame just walks it.
 /// </summary>
 static class DrawList
 {
-    sealed record Sheet(Canvas Canvas, int Number)
-    {
-        public readonly List<(Graphic Graphic, CanvasGroup? Group)> Graphics = [];
-    }
-
-    static readonly List<Sheet> sheets = [];
+    static readonly List<SortedComponent> sorted = [];
     static bool isStale = true;
     static int treeVersion = -1;
 
+    /// <summary>Another number whenever the list was made anew.</summary>
+    public static int Version { get; private set; }
+
     public static void Changed() => isStale = true;
 
-    public static void Draw(DrawContext context)
+    /// <summary>Everything with a place of its own in the order, from back to front.</summary>
+    public static List<SortedComponent> Sorted
     {
-        if (isStale || treeVersion != Transform.TreeVersion)
-            Rebuild();
-        foreach (var sheet in sheets)
-            foreach (var (graphic, group) in sheet.Graphics)
+        get
+        {
+            if (isStale || treeVersion != Transform.TreeVersion)
+                Rebuild();
+            return sorted;
+        }
+    }
+
+    public static void Draw(DrawContext context, Camera? camera)
+    {
+        foreach (var thing in Sorted)
+        {
+            if (camera != null && !camera.Sees(thing))
+                continue;
+            if (thing is Canvas canvas)
+                Draw(context, canvas.steps!);
+            else if (thing is Renderer { Color.a: > 0 } renderer)
             {
-                float alpha = group?.EffectiveAlpha ?? 1;
-                if (alpha <= 0)
-                    continue;
-                try
-                {
-                    context.Draw(graphic, alpha);
-                }
-                catch (Exception error)
-                {
-                    Log.Exception(error);
-                }
+                context.Place(renderer.Transform, 1);
+                Try(static (renderer, context) => renderer.Draw(context), renderer, context);
             }
+        }
         context.Flush();
     }
 
-    /// <summary>Adds everything that takes pointers at this point of the world, front-most first.</summary>
-    public static void Raycast(Vector2 worldPoint, List<RaycastHit> into)
+    static void Draw(DrawContext context, List<DrawStep> steps)
     {
-        if (isStale || treeVersion != Transform.TreeVersion)
-            Rebuild();
-        for (int i = sheets.Count - 1; i >= 0; i--)
+        foreach (var step in steps)
         {
-            var sheet = sheets[i];
-            if (!sheet.Canvas.TakesInput)
-                continue;
-            for (int j = sheet.Graphics.Count - 1; j >= 0; j--)
+            if (step.Who is Graphic graphic)
             {
-                var (graphic, group) = sheet.Graphics[j];
-                if (graphic.RaycastTarget && group is not { BlocksEffectively: false } && graphic.Hits(worldPoint))
+                float alpha = step.Group?.EffectiveAlpha ?? 1;
+                if (alpha <= 0)
+                    continue;
+                context.Place(graphic.Transform, alpha, graphic);
+                Try(static (graphic, context) => graphic.Draw(context), graphic, context);
+            }
+            else if (step.Ends)
+                ((Mask)step.Who).End(context);
+            else
+                ((Mask)step.Who).Begin(context);
+        }
+    }
+
+    static void Try<T>(Action<T, DrawContext> draw, T who, DrawContext context)
+    {
+        try
+        {
+            draw(who, context);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);
+        }
+    }
+
+    /// <summary>Adds everything under a pixel of the screen that takes pointers, front-most first.</summary>
+    public static void Raycast(Vector2 pixel, List<RaycastHit> into)
+    {
+        var cameras = Camera.All;
+        if (cameras.Count == 0)
+            Raycast(null, Stage.ScreenToWorld(pixel), into);
+        for (int i = cameras.Count - 1; i >= 0; i--)
+            Raycast(cameras[i], cameras[i].ScreenToWorld(pixel), into);
+    }
+
+    static void Raycast(Camera? camera, Vector2 worldPoint, List<RaycastHit> into)
+    {
+        var all = Sorted;
+        for (int i = all.Count - 1; i >= 0; i--)
+        {
+            if (all[i] is not Canvas { TakesInput: true } canvas || camera != null && !camera.Sees(canvas))
+                continue;
+            for (int j = canvas.steps!.Count - 1; j >= 0; j--)
+            {
+                var (who, group, mask, _) = canvas.steps[j];
+                if (who is Graphic { RaycastTarget: true } graphic && group is not { BlocksEffectively: false }
+                    && graphic.Hits(worldPoint) && (mask is null || mask.Contains(worldPoint)))
                     into.Add(new(graphic.GameObject, graphic, worldPoint));
             }
         }
@@ -64,39 +110,58 @@ static class DrawList
     {
         isStale = false;
         treeVersion = Transform.TreeVersion;
-        sheets.Clear();
-        foreach (var root in Scenes.AllRoots())
-            Visit(root, null, null);
-        sheets.Sort(static (a, b) =>
-        {
-            int byLayer = a.Canvas.SortingLayer.CompareTo(b.Canvas.SortingLayer);
-            int byOrder = byLayer != 0 ? byLayer : a.Canvas.SortingOrder.CompareTo(b.Canvas.SortingOrder);
-            return byOrder != 0 ? byOrder : a.Number.CompareTo(b.Number);
-        });
+        Version++;
+        sorted.Clear();
+        foreach (var scene in Scenes.Loaded)
+            foreach (var root in scene.Roots)
+                Visit(root, null, null, null);
+        foreach (var root in Scenes.Survivors)
+            Visit(root, null, null, null);
+        sorted.Sort(SortedComponent.Compare);
     }
 
-    static void Visit(GameObject at, Sheet? sheet, CanvasGroup? group)
+    static void Visit(GameObject at, Canvas? sheet, CanvasGroup? group, Mask? mask)
     {
         if (!at.IsActive)
             return;
-        foreach (var component in at.Components)
+        foreach (var component in at.components)
+            if (component is Canvas { IsActiveAndEnabled: true } canvas && (sheet is null || canvas.OverrideSorting))
+            {
+                Add(sheet = canvas);
+                (sheet.steps ??= []).Clear();
+                mask = null;
+            }
+        var outer = mask;
+        foreach (var component in at.components)
         {
-            if (!component.Enabled || component.IsDestroyed)
+            if (!component.IsActiveAndEnabled)
                 continue;
-            if (component is Canvas canvas && (sheet == null || canvas.OverrideSorting))
-                sheets.Add(sheet = new(canvas, sheets.Count));
-            else if (component is CanvasGroup own)
-                (own.above, group) = (own.IgnoreParentGroups ? null : group, own);
+            if (component is CanvasGroup inner)
+                (inner.above, group) = (inner.IgnoreParentGroups ? null : group, inner);
+            else if (component is Mask cut && sheet is not null)
+                (cut.above, mask) = (mask, cut);
+            else if (component is Renderer renderer)
+                Add(renderer);
         }
-        if (sheet != null)
-            foreach (var component in at.Components)
+        if (mask != outer)
+            sheet!.steps!.Add(new(mask!, group, outer));
+        if (sheet is not null)
+            foreach (var component in at.components)
                 if (component is Graphic { IsActiveAndEnabled: true } graphic)
                 {
-                    graphic.Canvas = sheet.Canvas;
-                    sheet.Graphics.Add((graphic, group));
+                    graphic.Canvas = sheet;
+                    sheet.steps!.Add(new(graphic, group, mask));
                 }
         var children = at.Transform.Children;
         for (int i = 0; i < children.Count; i++)
-            Visit(children[i].GameObject, sheet, group);
+            Visit(children[i].GameObject, sheet, group, mask);
+        if (mask != outer)
+            sheet!.steps!.Add(new(mask!, group, outer, Ends: true));
+    }
+
+    static void Add(SortedComponent thing)
+    {
+        thing.number = sorted.Count;
+        sorted.Add(thing);
     }
 }

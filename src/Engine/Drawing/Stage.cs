@@ -3,45 +3,80 @@ using SkiaSharp;
 
 namespace Orvane.Engine;
 
-/// <summary>The part of the world that a player sees: upright, with the world's origin in its middle.</summary>
+/// <summary>
+/// The part of the world that a player sees: upright, with the world's origin in its middle. It fills the window
+/// as long as that is no wider than 3 to 4 and no taller than 9 to 19.5; beyond, black edges remain.
+/// </summary>
 public static class Stage
 {
+    const float Lowest = 4f / 3, Tallest = 19.5f / 9;
+
     /// <summary>What layouts are drawn for: a portrait screen of 9 to 16.</summary>
     public static readonly Vector2 Reference = new(1536.75f, 2732);
 
-    static readonly DrawContext context = new();
+    static DrawContext? offScreen;
 
-    /// <summary>How much of the world is in view, in canvas units.</summary>
+    /// <summary>Raised when the stage has another size.</summary>
+    public static event Action? Resized;
+
+    /// <summary>How much of the world is in view, in canvas units: never less than the reference either way.</summary>
     public static Vector2 Size { get; private set; } = Reference;
 
-    /// <summary>The screen in pixels.</summary>
-    public static Vector2 ScreenSize { get; internal set; } = new(720, 1280);
+    /// <summary>The stage in pixels.</summary>
+    public static Vector2 ScreenSize { get; private set; } = new(720, 1280);
 
-    /// <summary>The point of the world under a pixel of the screen, both y up.</summary>
-    public static Vector2 ScreenToWorld(Vector2 pixel) => (pixel - ScreenSize / 2) / PixelsPerUnit;
+    public static float PixelsPerUnit => ScreenSize.Y / Size.Y;
 
-    public static Vector2 WorldToScreen(Vector2 point) => point * PixelsPerUnit + ScreenSize / 2;
+    /// <summary>Fits the stage into a window of this many pixels.</summary>
+    public static void Resize(int width, int height)
+    {
+        float tall = Math.Clamp((float)height / width, Lowest, Tallest);
+        ScreenSize = width * tall <= height ? new(width, width * tall) : new(height / tall, height);
+        var size = tall > Reference.Y / Reference.X ? new Vector2(Reference.X, Reference.X * tall) : new Vector2(Reference.Y / tall, Reference.Y);
+        if (size == Size)
+            return;
+        Size = size;
+        Canvas.FillStages();
+        Resized?.Invoke();
+    }
+
+    /// <summary>The point of the world under a pixel of the screen, both y up, as the main camera sees it.</summary>
+    public static Vector2 ScreenToWorld(Vector2 pixel) =>
+        Camera.Main is { } camera ? camera.ScreenToWorld(pixel) : (pixel - ScreenSize / 2) / PixelsPerUnit;
+
+    public static Vector2 WorldToScreen(Vector2 point) =>
+        Camera.Main is { } camera ? camera.WorldToScreen(point) : point * PixelsPerUnit + ScreenSize / 2;
 
     /// <summary>Adds everything under a pixel of the screen that takes pointers, front-most first.</summary>
-    public static void Raycast(Vector2 pixel, List<RaycastHit> into) => DrawList.Raycast(ScreenToWorld(pixel), into);
-
-    static float PixelsPerUnit => Math.Min(ScreenSize.X / Size.X, ScreenSize.Y / Size.Y);
+    public static void Raycast(Vector2 pixel, List<RaycastHit> into) => DrawList.Raycast(pixel, into);
 
     /// <summary>Draws everything into a picture of its own, without a window.</summary>
     public static SKImage Snapshot(int width, int height)
     {
-        using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul))
-            ?? throw new InvalidOperationException($"No memory for a picture of {width} by {height}.");
-        surface.Canvas.Clear(SKColors.Black);
-        Draw(surface.Canvas, width, height);
+        offScreen ??= new(null);
+        using var surface = offScreen.CreateSurface(width, height);
+        Draw(offScreen, surface.Canvas, width, height);
         return surface.Snapshot();
     }
 
-    internal static void Draw(SKCanvas canvas, int width, int height)
+    internal static void Draw(DrawContext context, SKCanvas canvas, int width, int height)
     {
-        float scale = Math.Min(width / Size.X, height / Size.Y);
-        context.Begin(canvas, new Matrix3x2(scale, 0, 0, -scale, width / 2f, height / 2f));
-        DrawList.Draw(context);
         canvas.ResetMatrix();
+        canvas.Clear(SKColors.Black);
+        float scale = Math.Min(width / Size.X, height / Size.Y);
+        var toPixels = new Matrix3x2(scale, 0, 0, -scale, width / 2f, height / 2f);
+        var area = SKRect.Create(width / 2f - Size.X * scale / 2, height / 2f - Size.Y * scale / 2, Size.X * scale, Size.Y * scale);
+        canvas.Save();
+        canvas.ClipRect(area);
+        if (Camera.All.Count == 0)
+        {
+            context.Begin(canvas, toPixels);
+            DrawList.Draw(context, null);
+        }
+        for (int i = 0; i < Camera.All.Count; i++)
+            Camera.All[i].Draw(context, canvas, toPixels);
+        canvas.Restore();
+        canvas.ResetMatrix();
+        context.EndFrame();
     }
 }

@@ -1,0 +1,38 @@
+using Orvane.Engine;
+using Orvane.Zarkona.Kit;
+
+namespace Orvane.Zarkona.Desktop;
+
+/// <summary>Opens the window and the sound, and runs a scene until the player leaves.</summary>
+static class Game
+{
+    public static int Play() => Run("start");
+
+    public static int Run(string scene)
+    {
+        Register();
+        using var window = GameWindow.Open("Zarkona");
+        if (window == null)
+        {
+            Console.Error.WriteLine("The game needs a screen. Pictures can be made without one: ./play shot NAME FILE.png");
+            return 1;
+        }
+        if (Look.Piece("AppIcon")?.Texture.Image is { } icon)
+            window.SetIcon(icon);
+        using var sound = AudioDevice.Open(AudioMixer.Shared);
+        if (Scenes.Load(scene) == null)
+            return 1;
+        window.Run();
+        return 0;
+    }
+
+    /// <summary>Makes all scenes and templates known by their names.</summary>
+    public static void Register()
+    {
+        foreach (var assembly in new[] { typeof(Build).Assembly, typeof(Game).Assembly })
+        {
+            Scenes.Register(assembly);
+            Templates.Register(assembly);
+        }
+    }
+}

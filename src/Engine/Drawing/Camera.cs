@@ -1,0 +1,106 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Orvane.Engine;
+
+/// <summary>
+/// Looks at the world from the front. Each camera draws what is on its layers over what those before it drew.
+/// A stage without cameras shows everything, from its middle.
+/// </summary>
+public sealed class Camera : Component
+{
+    static readonly List<Camera> all = [];
+    int depth;
+
+    /// <summary>Those switched on, in the order in which they draw.</summary>
+    public static IReadOnlyList<Camera> All => all;
+
+    /// <summary>The one with the tag "MainCamera", else the first.</summary>
+    public static Camera? Main
+    {
+        get
+        {
+            foreach (var camera in all)
+                if (camera.GameObject.Tag == "MainCamera")
+                    return camera;
+            return all.Count > 0 ? all[0] : null;
+        }
+    }
+
+    /// <summary>Higher ones draw later, so on top.</summary>
+    public int Depth
+    {
+        get => depth;
+        set
+        {
+            depth = value;
+            if (all.Remove(this))
+                Register();
+        }
+    }
+
+    /// <summary>What it sees. A canvas that names its camera is seen by that one alone.</summary>
+    public LayerMask Layers { get; set; } = LayerMask.All;
+
+    /// <summary>Half of the height in view, in units of the world; 0 shows the whole stage.</summary>
+    public float OrthographicSize { get; set; }
+
+    /// <summary>Moves the picture without moving the camera.</summary>
+    public Vector2 Offset { get; set; }
+
+    /// <summary>Shows a blurred picture of what was to be seen when it was switched on.</summary>
+    public bool Blur { get; set; }
+
+    /// <summary>A colour over everything drawn so far: dimmed, or wiped to black or white.</summary>
+    public Color Overlay { get; set; } = Color.Clear;
+
+    /// <summary>The point of the world under a pixel of the screen, y up.</summary>
+    public Vector2 ScreenToWorld(Vector2 pixel) => ViewportToWorld(pixel / Stage.ScreenSize);
+
+    public Vector2 WorldToScreen(Vector2 point) => WorldToViewport(point) * Stage.ScreenSize;
+
+    /// <summary>The point of the world at a share of the screen's width and height, from the lower left.</summary>
+    public Vector2 ViewportToWorld(Vector2 share)
+    {
+        Matrix3x2.Invert(View, out var back);
+        return Vector2.Transform((share - new Vector2(0.5f)) * Stage.Size, back);
+    }
+
+    public Vector2 WorldToViewport(Vector2 point) => Vector2.Transform(point, View) / Stage.Size + new Vector2(0.5f);
+
+    /// <summary>From the world to the stage, whose middle is the middle of the view.</summary>
+    internal Matrix3x2 View
+    {
+        get
+        {
+            var world = Transform.LocalToWorld;
+            var view = Matrix3x2.CreateTranslation(-world.M41 - Offset.X, -world.M42 - Offset.Y);
+            if (world.M12 != 0)
+                view *= Matrix3x2.CreateRotation(-MathF.Atan2(world.M12, world.M11));
+            return OrthographicSize > 0 ? view * Matrix3x2.CreateScale(Stage.Size.Y / 2 / OrthographicSize) : view;
+        }
+    }
+
+    internal void Draw(DrawContext context, SKCanvas canvas, Matrix3x2 toPixels)
+    {
+        context.Begin(canvas, View * toPixels);
+        DrawList.Draw(context, this);
+        if (Overlay.a <= 0)
+            return;
+        canvas.ResetMatrix();
+        canvas.DrawColor((SKColorF)Overlay, SKBlendMode.SrcOver);
+    }
+
+    internal bool Sees(SortedComponent thing) =>
+        thing is Canvas { WorldCamera: { IsDestroyed: false } own } ? ReferenceEquals(own, this) : Layers.Has(thing.GameObject.Layer);
+
+    protected override void OnEnabled() => Register();
+
+    protected override void OnDisabled() => all.Remove(this);
+
+    void Register()
+    {
+        int index = all.FindIndex(c => c.depth > depth);
+        all.Insert(index < 0 ? all.Count : index, this);
+    }
+}

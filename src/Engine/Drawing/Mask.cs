@@ -1,0 +1,72 @@
+using System.Numerics;
+using SkiaSharp;
+
+namespace Orvane.Engine;
+
+/// <summary>Cuts off what its own object and all below it draw outside its rectangle, or outside a sprite's shape.</summary>
+public sealed class Mask : Component
+{
+    [NotCopied] SKRoundRect? outline;
+    [NotCopied] Mesh? mesh;
+    float cornerRadius;
+    Sprite? shape;
+
+    public float CornerRadius { get => cornerRadius; set => cornerRadius = Math.Max(0, value); }
+
+    /// <summary>What is opaque here stays. Costs far more than a rectangle: not for anything large.</summary>
+    public Sprite? Shape
+    {
+        get => shape;
+        set
+        {
+            shape = value;
+            mesh = null;
+        }
+    }
+
+    /// <summary>The next mask above.</summary>
+    internal Mask? above;
+
+    internal bool Contains(Vector2 worldPoint)
+    {
+        var local = Transform.ToLocal(new(worldPoint, 0));
+        return GameObject.Rect.Rect.Contains(new(local.X, local.Y)) && (above is null || above.Contains(worldPoint));
+    }
+
+    internal void Begin(DrawContext context)
+    {
+        var rect = GameObject.Rect.Rect;
+        var place = new SKRect(rect.X, -rect.Top, rect.Right, -rect.Y);
+        var canvas = context.PushClip(Transform);
+        if (shape != null)
+            canvas.SaveLayer(place, null);
+        else if (cornerRadius == 0)
+            canvas.ClipRect(place, antialias: Transform.LocalToWorld is not { M12: 0, M21: 0 });
+        else
+        {
+            outline ??= new();
+            outline.SetRect(place, cornerRadius, cornerRadius);
+            canvas.ClipRoundRect(outline, antialias: true);
+        }
+    }
+
+    internal void End(DrawContext context)
+    {
+        if (shape == null)
+        {
+            context.PopClip();
+            return;
+        }
+        if (mesh == null || mesh.Count == 0)
+            mesh = new();
+        mesh.Clear();
+        mesh.AddRect(GameObject.Rect.Rect, shape.UV, Color.White);
+        context.Place(Transform, 1);
+        context.DrawMesh(mesh, shape.Texture, Material.KeepInside);
+        context.PopClip(hasLayer: true);
+    }
+
+    protected override void OnEnabled() => DrawList.Changed();
+
+    protected override void OnDisabled() => DrawList.Changed();
+}

@@ -1,0 +1,36 @@
+using System.Numerics;
+
+namespace Orvane.Engine;
+
+/// <summary>A sprite in the world, as large as it was drawn, placed by its own pivot.</summary>
+public sealed class SpriteRenderer : Renderer
+{
+    [NotCopied] Mesh? mesh;
+    [NotCopied] (Sprite?, Color, bool, bool) drawn;
+
+    public Sprite? Sprite { get; set; }
+
+    public bool FlipX { get; set; }
+
+    public bool FlipY { get; set; }
+
+    protected internal override void Draw(DrawContext context)
+    {
+        if (Sprite is not { } sprite)
+            return;
+        if (mesh == null || drawn != (sprite, Color, FlipX, FlipY))
+        {
+            drawn = (sprite, Color, FlipX, FlipY);
+            mesh ??= new();
+            mesh.Clear();
+            var uv = sprite.UV;
+            if (FlipX)
+                uv = new(uv.Right, uv.Y, -uv.Width, uv.Height);
+            if (FlipY)
+                uv = new(uv.X, uv.Top, uv.Width, -uv.Height);
+            var corner = -sprite.Pivot * sprite.Size;
+            mesh.AddRect(new(corner.X, corner.Y, sprite.Size.X, sprite.Size.Y), uv, Color);
+        }
+        context.DrawMesh(mesh, sprite.Texture, Material);
+    }
+}

@@ -1,0 +1,181 @@
+using System.Numerics;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Orvane.Engine;
+
+/// <summary>The window on the desktop: shows the stage, lets the frames run and reports what hands do.</summary>
+public sealed unsafe class GameWindow : IDisposable
+{
+    SDL_Window* window;
+    readonly WindowSurface surface;
+    bool isClosed, isMinimized;
+    Vector2 edge;
+    float stageHeight;
+
+    GameWindow(SDL_Window* window, WindowSurface surface)
+    {
+        this.window = window;
+        this.surface = surface;
+    }
+
+    /// <summary>Opens an upright window that leaves some room on the screen; none, with a line in the log, when there is no screen.</summary>
+    public static GameWindow? Open(string title)
+    {
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
+        {
+            Log.Warning($"There is no screen to open a window on ({SDL_GetError()}).");
+            return null;
+        }
+        SDL_Rect room;
+        int height = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room) ? Math.Clamp(room.h - 60, 480, 1280) : 1280;
+        const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        OpenGlSurface.Prepare();
+        var window = SDL_CreateWindow(title, height * 9 / 16, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        WindowSurface? surface = window == null ? null : OpenGlSurface.Create(window);
+        if (surface == null)
+        {
+            Log.Warning($"OpenGL does not work here, so drawing will be slow ({SDL_GetError()}).");
+            if (window != null)
+                SDL_DestroyWindow(window);
+            window = SDL_CreateWindow(title, height * 9 / 16, height, flags);
+            if (window == null)
+            {
+                Log.Warning($"The window does not open ({SDL_GetError()}).");
+                SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+                return null;
+            }
+            surface = new MemorySurface(window);
+        }
+        SDL_SetWindowMinimumSize(window, 270, 360);
+        return new(window, surface);
+    }
+
+    public void SetIcon(SKImage picture)
+    {
+        using var bitmap = SKBitmap.FromImage(picture);
+        using var pixels = bitmap.Copy(SKColorType.Rgba8888);
+        var icon = SDL_CreateSurfaceFrom(pixels.Width, pixels.Height, SDL_PixelFormat.SDL_PIXELFORMAT_ABGR8888, pixels.GetPixels(), pixels.RowBytes);
+        if (icon == null)
+            return;
+        SDL_SetWindowIcon(window, icon);
+        SDL_DestroySurface(icon);
+    }
+
+    public void Close() => isClosed = true;
+
+    /// <summary>Runs the game until the window is closed.</summary>
+    public void Run()
+    {
+        Time.IsStepped = false;
+        var pacer = new Pacer();
+        FitStage();
+        while (!isClosed)
+        {
+            HandleEvents();
+            if (isMinimized)
+            {
+                SDL_WaitEventTimeout(null, 200);
+                continue;
+            }
+            for (int steps = pacer.Next(); steps > 0; steps--)
+            {
+                FrameLoop.Update();
+                if (steps > 1)
+                    FrameLoop.End();
+            }
+            Draw();
+            FrameLoop.End();
+        }
+        FrameLoop.Quit();
+    }
+
+    public void Dispose()
+    {
+        if (window == null)
+            return;
+        surface.Dispose();
+        SDL_DestroyWindow(window);
+        window = null;
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+    }
+
+    void Draw()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        if (surface.Begin(width, height) is not { } canvas)
+            return;
+        Stage.Draw(surface.Context, canvas, width, height);
+        surface.Show();
+    }
+
+    void FitStage()
+    {
+        int width, height;
+        SDL_GetWindowSizeInPixels(window, &width, &height);
+        Stage.Resize(width, height);
+        edge = (new Vector2(width, height) - Stage.ScreenSize) / 2;
+        stageHeight = Stage.ScreenSize.Y;
+    }
+
+    void HandleEvents()
+    {
+        SDL_Event e;
+        while (SDL_PollEvent(&e))
+            Handle(in e);
+    }
+
+    void Handle(in SDL_Event e)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED:
+                isClosed = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+                FitStage();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED when !isMinimized:
+                isMinimized = true;
+                RawInput.ReleaseAll();
+                FrameLoop.Pause(true);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED when isMinimized:
+                isMinimized = false;
+                FrameLoop.Pause(false);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                RawInput.ReleaseAll();
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when e.motion.which != SDL_TOUCH_MOUSEID:
+                RawInput.ReportMove(ToStage(e.motion.x, e.motion.y));
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.which != SDL_TOUCH_MOUSEID:
+                RawInput.ReportMove(ToStage(e.button.x, e.button.y));
+                if (KeyMap.ButtonOf(e.button.Button) is { } button)
+                    RawInput.Report(button, e.button.down);
+                break;
+            case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+                RawInput.ReportScroll(new(e.wheel.x, e.wheel.y));
+                break;
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION or SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+                int width, height;
+                SDL_GetWindowSize(window, &width, &height);
+                RawInput.ReportTouch((int)e.tfinger.fingerID, ToStage(e.tfinger.x * width, e.tfinger.y * height),
+                    e.Type is SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION);
+                break;
+            case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
+                RawInput.Report(KeyMap.KeyOf(e.key.key), e.key.down);
+                break;
+        }
+    }
+
+    /// <summary>From the window's units, y down, to the stage's pixels, y up.</summary>
+    Vector2 ToStage(float x, float y)
+    {
+        float density = SDL_GetWindowPixelDensity(window);
+        return new(x * density - edge.X, stageHeight - (y * density - edge.Y));
+    }
+}
