@@ -15,6 +15,9 @@ public sealed partial class MatchBoardData
 
     void FillBoard(ITileGenerator tileGenerator, TileElement allowed)
     {
+        // With fewer elements lines cannot be avoided, and with one there is never a move.
+        if (allowed.Count() < 3)
+            allowed = TileElement.All;
         int firstId = nextTileId;
         var masks = new TileElement[tiles.Length];
         do
@@ -23,7 +26,7 @@ public sealed partial class MatchBoardData
             Array.Fill(masks, allowed);
             for (int cell = 0; cell < tiles.Length; cell++)
             {
-                var element = tileGenerator.GetNextElement(masks[cell] == 0 ? allowed : masks[cell]);
+                var element = tileGenerator.GetNextElement(masks[cell]);
                 Put(cell, NewTile(TileType.BasicTile, element));
                 ForbidLines(masks, cell, element);
             }

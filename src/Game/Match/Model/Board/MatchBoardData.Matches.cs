@@ -45,7 +45,7 @@ public sealed partial class MatchBoardData
 
     /// <summary>
     /// Numbers the groups in the order of their first cell; a group that was merged into another has no head.
-    /// The mask may leave out whole elements (larger boards than it has bits use all).
+    /// The mask may leave out whole elements; boards with more cells than it has bits leave out none.
     /// </summary>
     int FindConnectedGroups(ulong among)
     {

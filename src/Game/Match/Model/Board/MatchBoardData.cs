@@ -15,6 +15,7 @@ public sealed partial class MatchBoardData
 
     readonly TileData[] tiles;
     readonly VecInt2[] positions;
+    readonly bool hasSquareRules;
     int nextTileId;
     uint lastMatchGroupId;
     int nextResolveIndex;
@@ -143,8 +144,6 @@ public sealed partial class MatchBoardData
 
         bool IsSquare(int dx, int dy) => Agrees(dx, 0) && Agrees(0, dy) && Agrees(dx, dy);
     }
-
-    readonly bool hasSquareRules;
 
     MatchBoardTile RecordOf(int cell) => new(positions[cell], tiles[cell]);
 
