@@ -1,9 +1,11 @@
 using Orvane.Content;
 using Orvane.Content.Art;
+using Orvane.Content.Data;
 
 const string Usage = """
     Usage:
       art FOLDER            bakes pictures and fonts into bundles in FOLDER; only what has changed
+      data FOLDER [LOGIC]   checks the tables and writes the game's data files into FOLDER
       sheet BUNDLE FILE.png [PATTERN]
                             draws what is in a bundle, or in a folder of them, on one page
       list [FOLDER]         names every bundle and what is in it
@@ -14,6 +16,8 @@ try
     return args switch
     {
         ["art", var folder] => ArtCommands.Bake(folder),
+        ["data", var folder] => DataCommand.Write(folder),
+        ["data", var folder, var logic] => DataCommand.Write(folder, logic),
         ["sheet", var bundle, var file] => ArtCommands.Sheet(bundle, file),
         ["sheet", var bundle, var file, var pattern] => ArtCommands.Sheet(bundle, file, pattern),
         ["list"] => ArtCommands.List(Repository.Bundles),

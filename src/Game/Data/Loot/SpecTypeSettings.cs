@@ -20,12 +20,15 @@ public sealed class SpecTypeSettings
         public OrvAssetSprite? notNeededSpriteAsset;
     }
 
+    /// <summary>Lies beside the data files, but comes with the game only.</summary>
+    public const string FileName = "SpecTypeSettings.json";
+
     public SettingData?[]? settings;
 
     /// <summary>The table that came with the game; without it things go by their own names.</summary>
     public static SpecTypeSettings Load()
     {
-        string path = Path.Combine(Paths.Shipped, "AssetDatabases", "SpecTypeSettings.json");
+        string path = FileStore.StreamPath(FileName);
         return File.Exists(path) ? FullSerializerUtil.Deserialize<SpecTypeSettings>(File.ReadAllText(path))! : new();
     }
 

@@ -10,8 +10,8 @@ public sealed class FileStore
 {
     public static string localStoragePath => Path.Combine(Paths.Persistent, "gamedata");
 
-    public string StoragePath(string key) => Path.Combine(localStoragePath, key);
-    public string StreamPath(string key) => Path.Combine(Paths.Shipped, "AssetBundles", "gamedata", key);
+    public static string StoragePath(string key) => Path.Combine(localStoragePath, key);
+    public static string StreamPath(string key) => Path.Combine(Paths.Shipped, "AssetBundles", "gamedata", key);
     public bool HasKey(string key) => File.Exists(StoragePath(key));
 
     public void Load(StaticDataService service)

@@ -22,7 +22,7 @@ public sealed class IapProduct : IMarketItem
     public IapProduct() { }
 
     public IapProduct(
-        string idIos, string idAndroid, StringParamLoc name, StringParamLoc description, LootData.Chest loot, float price,
+        string idIos, string idAndroid, StringParamLoc name, StringParamLoc description, LootData.Chest? loot, float price,
         bool isSubscription = false, OrvAssetSprite? spriteAsset = null)
     {
         this.idIos = idIos;
@@ -32,7 +32,7 @@ public sealed class IapProduct : IMarketItem
         this.spriteAsset = spriteAsset;
         this.price = price;
         this.isSubscription = isSubscription;
-        loots = [loot];
+        loots = loot is null ? [] : [loot];
         vipValue = (short)MathF.Floor(MathF.Round(price) / 40 + 0.5f);
     }
 
