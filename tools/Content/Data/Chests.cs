@@ -20,7 +20,8 @@ static class Chests
         var chests = data.Model<ZarkonaChestClientDataModel>().data;
         foreach (var row in Table.Read(folder, "chests.csv"))
             for (int arena = 1; arena <= ArenaData.MAX_ARENA; arena++)
-                chests.Add(Id(row.Name<ChestTypes>("chest"), arena), Make(row, arena));
+                if (!chests.TryAdd(Id(row.Name<ChestTypes>("chest"), arena), Make(row, arena)))
+                    throw new ContentException($"chests.csv lists {row["chest"]} twice");
         var draws = Table.Read(folder, "lucky-draw.csv");
         chests.Add(LuckyDrawId, new()
         {

@@ -14,6 +14,8 @@ sealed class GameData
     /// <summary>The ladder of arenas. Only the server reads it: players get it with the season's dates.</summary>
     internal const string ArenaFile = "server/ArenaData.json";
 
+    static readonly JsonDocumentOptions forgiving = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
+
     readonly Dictionary<Type, IStaticDataModel> models = StaticDataModels.All.ToDictionary(type => type, type => (IStaticDataModel)Activator.CreateInstance(type)!);
     readonly JsonElement settings;
 
@@ -27,8 +29,7 @@ sealed class GameData
 
     internal static GameData Read(string folder, string textFolder)
     {
-        var options = new JsonDocumentOptions { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
-        var data = new GameData(JsonDocument.Parse(File.ReadAllText(Path.Combine(folder, "settings.json")), options).RootElement);
+        var data = new GameData(Understand(() => JsonDocument.Parse(File.ReadAllText(Path.Combine(folder, "settings.json")), forgiving).RootElement));
 
         data.Model<LocalizationDataModel>().data = ReadTexts(textFolder);
         data.Model<StarUnitDataModel>().data = Heroes.Read(folder);
@@ -49,9 +50,24 @@ sealed class GameData
     /// <summary>The record with everything that the settings say about its file.</summary>
     internal TRecord Settings<TModel, TRecord>(TRecord record) where TRecord : class
     {
-        if (settings.TryGetProperty(typeof(TModel).Name, out var section))
-            FullSerializerUtil.SerializerSimple.ReadInto(record, section.GetRawText());
-        return record;
+        return Understand(() =>
+        {
+            if (settings.TryGetProperty(typeof(TModel).Name, out var section))
+                FullSerializerUtil.SerializerSimple.ReadInto(record, section.GetRawText());
+            return record;
+        });
+    }
+
+    static T Understand<T>(Func<T> read)
+    {
+        try
+        {
+            return read();
+        }
+        catch (JsonException error)
+        {
+            throw new ContentException("settings.json: " + error.Message);
+        }
     }
 
     /// <summary>One table after the other; each begins with its own row of columns.</summary>

@@ -41,7 +41,8 @@ static class Store
         settings.iapWeeklyDeals = [.. Products("weekly")];
         settings.iapMonthlyDeals = [.. Products("monthly")];
         settings.iapBattlePass = Pass("battlepass");
-        settings.purchaseCatalog = gold.Concat(chests).Concat(shields).ToDictionary(good => Enum.Parse<MetaSettingsData.PurchaseCatalog>(good.uid!));
+        settings.purchaseCatalog = gold.Concat(chests).Concat(shields).DistinctBy(good => good.uid)
+            .ToDictionary(good => Enum.Parse<MetaSettingsData.PurchaseCatalog>(good.uid!));
 
         data.Model<TreasuryPassDataModel>().data = WithTotals(data.Settings<TreasuryPassDataModel, TreasuryPassData>(new()));
     }

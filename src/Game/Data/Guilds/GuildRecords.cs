@@ -68,8 +68,8 @@ public sealed class GuildInfo
     public uint GetGuildUID() => profile?.uid ?? 0;
     public int GetMemberCount() => members?.Count ?? 0;
     public uint GetGuildTrophies() => profile?.guildPoints ?? 0;
-    public uint GetDonationPoints(uint playerUid) => uidToDonationPts?.GetValueOrDefault(Key(playerUid)) ?? 0;
-    public uint GetMMR(uint playerUid) => uidToMMR?.GetValueOrDefault(Key(playerUid)) ?? 0;
+    public uint GetDonationPoints(uint playerUid) => uidToDonationPts?.GetValueOrDefault(Text(playerUid)) ?? 0;
+    public uint GetMMR(uint playerUid) => uidToMMR?.GetValueOrDefault(Text(playerUid)) ?? 0;
     public GuildsData.GuildRoles GetGuildRole(uint playerUid) => GetGuildMember(playerUid)?.GetRole() ?? GuildsData.GuildRoles.GuildInitiate;
 
     /// <summary>Those who were there last come first.</summary>
@@ -86,7 +86,7 @@ public sealed class GuildInfo
     public PlayerDataSimple? GetMemberPlayerDataSimple(uint playerUid) =>
         (playersByUid ??= Index(simplePlayerDatas, player => player.uid)).GetValueOrDefault(playerUid);
 
-    static string Key(uint uid) => uid.ToString(CultureInfo.InvariantCulture);
+    static string Text(uint uid) => uid.ToString(CultureInfo.InvariantCulture);
 
     static Dictionary<uint, T> Index<T>(IEnumerable<T>? items, Func<T, uint> getUid)
     {

@@ -1,0 +1,73 @@
+using Orvane.Util;
+using Orvane.Zarkona;
+using Orvane.Zarkona.Loot;
+using Chest = Orvane.Zarkona.LootData.Chest;
+
+namespace Orvane.Game.Tests.Data;
+
+public class LootTests
+{
+    [Fact]
+    public void Equal_things_add_up_but_heroes_stay_apart()
+    {
+        Chest[] items = [Chest.ChestGold(10), Chest.ChestGems(5), Chest.ChestGold(7), Chest.ChestUnit("A", 1), Chest.ChestUnit("A", 1), new(SpecType.GOLD, 1, "")];
+
+        Assert.Equal("GOLD_CT18 GEMS_CT5 PLAYER_UNIT_DTA_CT1_LV1 PLAYER_UNIT_DTA_CT1_LV1", string.Join(' ', Chest.Consolidate(items)!.Select(item => item.ToUniqueString())));
+        Assert.Equal(10, items[0].dropCount);
+        Assert.Null(Chest.Consolidate([]));
+    }
+
+    [Fact]
+    public void Sameness_has_two_degrees()
+    {
+        Chest a = Chest.ChestGold(10), b = new(a) { dropLvl = 1 };
+
+        Assert.True(a.Equals(b) && a.GetHashCode() == b.GetHashCode());
+        Assert.False(a == b);
+        Assert.True(a == new Chest(a) { originalChest = b });
+    }
+
+    [Fact]
+    public void Arena_chests_go_by_their_kind_and_arena()
+    {
+        foreach (var type in Enum.GetValues<ChestTypes>().Except([ChestTypes.None, ChestTypes.LuckyDraw]))
+            Assert.Equal(type, Chest.ChestArenaChest(type, 3, 1).specType.ToChestTypes());
+        Assert.Throws<ArgumentException>(() => Chest.ChestArenaChest(ChestTypes.LuckyDraw, 3, 1));
+    }
+
+    [Fact]
+    public void A_battle_shows_gold_only_out_of_chests()
+    {
+        var loot = new LootData();
+        loot.SaveCompleteDungeonResponse("""
+            [[[{ "specType": "GOLD", "dropCount": 3 }, { "specType": "GOLD", "dropCount": 9, "originalChest": { "specType": "GOLDEN_CHEST" } }, null], [{ "specType": "GEMS", "dropCount": 1 }]]]
+            """, 12, 0, "", 0, """{ "specType": 1, "dropCount": 2 }""", 3, null, null);
+
+        Assert.Equal([9, 1], loot.GetChests().Select(item => item.dropCount));
+        Assert.Equal(SpecType.GEMS, loot.friendReward!.specType);
+
+        loot.SaveEnterDungeonResponse("""[[{ "gold": 5, "REGULAR_CHEST": 2, "TEAM_XP": 4 }]]""");
+        Assert.Equal([SpecType.GOLD, SpecType.REGULAR_CHEST, SpecType.REGULAR_CHEST], loot.GetChests().Select(item => item.specType));
+    }
+
+    [Fact]
+    public void Only_what_changed_is_told()
+    {
+        var player = new PlayerData();
+        player.AddOrRemoveResourceByCount(SpecType.GOLD, 5);
+        var before = new LootGainData(player, null);
+        player.AddOrRemoveResourceByCount(SpecType.GEMS, 3);
+        var changes = new List<string>();
+        before.OnUpdatedPlayerData(player, (specType, from, to, _, _) => changes.Add($"{specType} {from} {to}"));
+
+        Assert.Equal(["GEMS 0 3"], changes);
+    }
+
+    [Fact]
+    public void Deals_name_their_price_step_by_class()
+    {
+        var cost = FullSerializerUtil.Deserialize<Mordrel.Market.LimitedPurchaseMarketPlaceIapCost>("""{ "$type": "Orvane.Mordrel.Market.IapCost_Daily5" }""");
+
+        Assert.IsType<Mordrel.Market.IapCost_Daily5>(cost);
+    }
+}

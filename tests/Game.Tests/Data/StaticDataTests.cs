@@ -1,0 +1,132 @@
+using Orvane.Engine;
+using Orvane.Game.Tests.Foundation;
+using Orvane.Zarkona;
+
+namespace Orvane.Game.Tests.Data;
+
+[Collection(SharedState.Name)]
+public sealed class StaticDataTests : IDisposable
+{
+    public sealed class Note
+    {
+        public string text = "nothing";
+    }
+
+    public sealed class PatientModel : StaticDataModel<Note>
+    {
+        public override void Reset() => data = new();
+    }
+
+    public sealed class HastyModel : StaticDataModel<Note>
+    {
+        protected override bool MultithreadNonBlocking => true;
+
+        public override void Reset() => data = new();
+    }
+
+    readonly string folder = Directory.CreateTempSubdirectory("zarkona-static-").FullName;
+    readonly (string Persistent, string Shipped) before = (Paths.Persistent, Paths.Shipped);
+
+    public StaticDataTests()
+    {
+        Paths.Persistent = Path.Combine(folder, "kept");
+        Paths.Shipped = Path.Combine(folder, "shipped");
+        Directory.CreateDirectory(Path.Combine(Paths.Shipped, "AssetBundles/gamedata"));
+    }
+
+    public void Dispose()
+    {
+        StaticDataService.ClearService(typeof(PatientModel));
+        StaticDataService.ClearService(typeof(HastyModel));
+        (Paths.Persistent, Paths.Shipped) = before;
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static void Ship<T>(string json) => File.WriteAllText(FileStore.StreamPath(typeof(T).Name + ".json"), json);
+
+    static void FinishLoading(StaticDataService service)
+    {
+        while (!service.RunModelSetup())
+            Thread.Yield();
+    }
+
+    [Fact]
+    public void A_copy_from_the_server_goes_before_the_shipped_one()
+    {
+        Ship<PatientModel>("""{ "text": "shipped" }""");
+        var service = StaticDataService.GetInstance<PatientModel>();
+        Assert.Equal("nothing", StaticDataService.GetInstanceModel<PatientModel>()!.data.text);
+
+        service.LoadModel("1");
+        FinishLoading(service);
+        Assert.Equal("shipped", StaticDataService.GetInstanceModel<PatientModel>()!.data.text);
+
+        new FileStore().Save("PatientModel.json", """{ "text": "newer" }"""u8.ToArray());
+        service.LoadModel("1");
+        Assert.Equal("shipped", StaticDataService.GetInstanceModel<PatientModel>()!.data.text);
+        service.LoadModel("2");
+        FinishLoading(service);
+        Assert.Equal("newer", StaticDataService.GetInstanceModel<PatientModel>()!.data.text);
+        Assert.False(service.RunModelSetup());
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void An_unreadable_file_is_an_error_and_not_an_empty_record(bool isThreaded)
+    {
+        Ship<PatientModel>("{ text: ");
+        Type? failed = null;
+        void Remember(Type model) => failed = model;
+        StaticDataService.onReadFailed += Remember;
+        StaticDataService.isUseThreadedLoad = isThreaded;
+        try
+        {
+            var service = StaticDataService.GetInstance<PatientModel>();
+            service.LoadModel("1");
+
+            Assert.Equal("PatientModel Load Error!", Assert.Throws<InvalidDataException>(() => FinishLoading(service)).Message);
+            service.GetModel();
+            Assert.Equal(isThreaded ? typeof(PatientModel) : null, failed);
+            Assert.False(service.IsModelLoaded());
+        }
+        finally
+        {
+            StaticDataService.isUseThreadedLoad = true;
+            StaticDataService.onReadFailed -= Remember;
+        }
+    }
+
+    [Fact]
+    public void Who_asks_too_early_waits_for_the_file()
+    {
+        Ship<HastyModel>("""{ "text": "read" }""");
+        var service = StaticDataService.GetInstance<HastyModel>();
+        service.LoadModel("1");
+
+        Assert.True(service.RunModelSetup());
+        Assert.Equal("read", StaticDataService.GetInstanceModel<HastyModel>()!.data.text);
+    }
+
+    [Fact]
+    public void An_empty_file_cannot_be_loaded() =>
+        Assert.Throws<InvalidDataException>(() => StaticDataService.GetInstance<PatientModel>().LoadModel("1"));
+
+    [Fact]
+    public void Checksums_match_when_the_server_still_has_them_all()
+    {
+        var before = StaticDataService.gameDataChecksums;
+        StaticDataService.gameDataChecksums = new() { ["A"] = "1", ["B"] = "2" };
+        try
+        {
+            Assert.True(StaticDataService.IsMatchCheckSums(new Dictionary<string, string> { ["A"] = "1" }));
+            Assert.True(StaticDataService.IsMatchCheckSums(new Dictionary<string, string>()));
+            Assert.False(StaticDataService.IsMatchCheckSums(new Dictionary<string, string> { ["A"] = "2" }));
+            Assert.False(StaticDataService.IsMatchCheckSums(new Dictionary<string, string> { ["C"] = "1" }));
+        }
+        finally
+        {
+            StaticDataService.gameDataChecksums = before;
+        }
+    }
+}
