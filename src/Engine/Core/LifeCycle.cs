@@ -29,6 +29,8 @@ static class LifeCycle
         {
             Deactivate(top);
         }
+        if (top.Transform.Parent is { } above)
+            LayoutPass.Mark(above.GameObject);
     }
 
     static void MarkActive(GameObject at)

@@ -72,10 +72,18 @@ public abstract class Graphic : Component
         MaterialDirty?.Invoke();
     }
 
+    /// <summary>It may want another size now.</summary>
+    public void SetLayoutDirty()
+    {
+        if (GameObject is not null)
+            LayoutPass.Mark(GameObject);
+    }
+
     public void SetAllDirty()
     {
         SetVerticesDirty();
         SetMaterialDirty();
+        SetLayoutDirty();
     }
 
     /// <summary>Whether a point of the world is on it. Those of odd shape look closer.</summary>
@@ -113,7 +121,11 @@ public abstract class Graphic : Component
         DrawList.Changed();
     }
 
-    protected override void OnRectChanged() => SetVerticesDirty();
+    protected override void OnRectChanged()
+    {
+        SetVerticesDirty();
+        SetLayoutDirty();
+    }
 
     protected override void OnAnimated() => SetAllDirty();
 

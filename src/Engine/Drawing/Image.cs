@@ -15,7 +15,7 @@ public enum ImageKind
 public enum FillMode { None, ToRight, ToLeft, Up, Down, Clockwise, CounterClockwise }
 
 /// <summary>A sprite stretched over a rectangle; without a sprite, a plain rectangle of one colour.</summary>
-public class Image : Graphic
+public class Image : Graphic, ILayoutElement
 {
     Sprite? sprite;
     ImageKind kind;
@@ -33,6 +33,7 @@ public class Image : Graphic
                 return;
             sprite = value;
             SetVerticesDirty();
+            SetLayoutDirty();
         }
     }
 
@@ -62,6 +63,10 @@ public class Image : Graphic
     public bool PreserveAspect { get => preserveAspect; set { preserveAspect = value; SetVerticesDirty(); } }
 
     public override Texture? MainTexture => sprite?.Texture;
+
+    /// <summary>Wants the size that the sprite was drawn for; one that stretches has no wish.</summary>
+    public virtual LayoutSize GetLayoutSize(int axis) =>
+        sprite == null || kind == ImageKind.Sliced && !sprite.Border.IsNone ? LayoutSize.NoOpinion : new(0, sprite.Size[axis], -1);
 
     /// <summary>Gives the rectangle the size that the sprite was drawn for.</summary>
     public void SetNativeSize()

@@ -6,7 +6,7 @@ namespace Orvane.Engine.Text;
 /// A text on a rectangle. Its colour applies to letters that markup doesn't colour itself; outlines keep theirs.
 /// All places it tells are in its own space.
 /// </summary>
-public class Label : Graphic
+public class Label : Graphic, ILayoutElement
 {
     readonly TextLayout layout = new();
     string? text = "";
@@ -18,13 +18,22 @@ public class Label : Graphic
         {
             text = value ?? "";
             layout.SetText(text);
+            SetLayoutDirty();
         }
     }
 
     /// <summary>Taking a style also takes its size.</summary>
     public TextStyle Style { get => layout.Style; set => layout.Style = value; }
 
-    public float FontSize { get => layout.Size; set => layout.Size = value; }
+    public float FontSize
+    {
+        get => layout.Size;
+        set
+        {
+            layout.Size = value;
+            SetLayoutDirty();
+        }
+    }
 
     /// <summary>When above 0, the text shrinks down to this size to fit.</summary>
     public float MinFontSize { get => layout.MinSize; set => layout.MinSize = value; }
@@ -61,6 +70,8 @@ public class Label : Graphic
     /// <summary>The height of all lines at the rectangle's width.</summary>
     public float PreferredHeight => HeightFor(Rect.Size.X);
 
+    public LayoutSize GetLayoutSize(int axis) => new(0, axis == 0 ? PreferredWidth : PreferredHeight, -1);
+
     public float HeightFor(float width) => layout.Measure(width).Y;
 
     /// <summary>Shows a text that needn't be kept as a string.</summary>
@@ -68,6 +79,7 @@ public class Label : Graphic
     {
         this.text = null;
         layout.SetText(text);
+        SetLayoutDirty();
     }
 
     /// <summary>The name of the link at a point of the world; none beside links.</summary>

@@ -1,0 +1,142 @@
+namespace Orvane.Engine;
+
+/// <summary>
+/// A component that places or sizes rectangles. The pass first asks for sizes from the innermost to the outermost,
+/// then lets them place from the outermost in; the horizontal axis first, since a height may depend on the width.
+/// </summary>
+public interface ILayoutController
+{
+    void CalculateLayoutInputHorizontal() { }
+
+    void SetLayoutHorizontal();
+
+    void CalculateLayoutInputVertical() { }
+
+    void SetLayoutVertical();
+}
+
+/// <summary>Lays out once a frame what was marked since the last one.</summary>
+public static class LayoutPass
+{
+    // A layout may change what another one depends on; some never come to rest.
+    const int MostRounds = 4;
+
+    static readonly List<GameObject> marked = [];
+    static readonly List<GameObject> now = [];
+    static GameObject? inWork;
+
+    static LayoutPass() => FrameLoop.Layout += Run;
+
+    /// <summary>Something that matters to layouts has changed on this object.</summary>
+    public static void Mark(GameObject target)
+    {
+        if (target is null || target.Transform is not RectTransform || !target.IsActive)
+            return;
+        var top = target;
+        for (var above = target.Transform.Parent; above is not null && Places(above.GameObject); above = above.Parent)
+            top = above.GameObject;
+        if (!HasController(top) || inWork is not null && IsWithin(top, inWork) || marked.Contains(top))
+            return;
+        marked.Add(top);
+    }
+
+    /// <summary>Lays out an object and all below it at once, for code that needs the sizes now.</summary>
+    public static void Rebuild(GameObject top)
+    {
+        var outer = inWork;
+        inWork = top;
+        Calculate(top, static c => c.CalculateLayoutInputHorizontal());
+        Apply(top, static c => c.SetLayoutHorizontal());
+        Calculate(top, static c => c.CalculateLayoutInputVertical());
+        Apply(top, static c => c.SetLayoutVertical());
+        inWork = outer;
+    }
+
+    /// <summary>Lays out everything that is marked. The frame does this by itself.</summary>
+    public static void Run()
+    {
+        for (int round = 0; round < MostRounds && marked.Count > 0; round++)
+        {
+            now.Clear();
+            now.AddRange(marked);
+            marked.Clear();
+            now.Sort(static (a, b) => Depth(a) - Depth(b));
+            foreach (var top in now)
+                if (top.IsActive)
+                    Rebuild(top);
+        }
+        marked.Clear();
+    }
+
+    static void Calculate(GameObject at, Action<ILayoutController> step)
+    {
+        if (!HasController(at))
+            return;
+        var children = at.Transform.Children;
+        for (int i = 0; i < children.Count; i++)
+            if (children[i].GameObject.IsActive)
+                Calculate(children[i].GameObject, step);
+        Call(at, step);
+    }
+
+    static void Apply(GameObject at, Action<ILayoutController> step)
+    {
+        if (!HasController(at))
+            return;
+        Call(at, step);
+        var children = at.Transform.Children;
+        for (int i = 0; i < children.Count; i++)
+            if (children[i].GameObject.IsActive)
+                Apply(children[i].GameObject, step);
+    }
+
+    // Those that size their own object go first: a group then places its children in the final size.
+    static void Call(GameObject at, Action<ILayoutController> step)
+    {
+        for (int pass = 0; pass < 2; pass++)
+            for (int i = 0; i < at.components.Count; i++)
+                if (at.components[i] is ILayoutController controller && at.components[i].IsActiveAndEnabled && controller is LayoutGroup == (pass == 1))
+                {
+                    try
+                    {
+                        step(controller);
+                    }
+                    catch (Exception error)
+                    {
+                        Log.Exception(error);
+                    }
+                }
+    }
+
+    static bool HasController(GameObject at)
+    {
+        foreach (var component in at.components)
+            if (component is ILayoutController && component.IsActiveAndEnabled)
+                return true;
+        return false;
+    }
+
+    static bool Places(GameObject at)
+    {
+        foreach (var component in at.components)
+            if (component is LayoutGroup && component.IsActiveAndEnabled)
+                return true;
+        return false;
+    }
+
+    static bool IsWithin(GameObject what, GameObject top)
+    {
+        for (Transform? at = what.Transform; at is not null; at = at.Parent)
+            if (ReferenceEquals(at.GameObject, top))
+                return true;
+        return false;
+    }
+
+    static int Depth(GameObject at)
+    {
+        int depth = 0;
+        for (var above = at.Transform.Parent; above is not null; above = above.Parent)
+            depth++;
+        return depth;
+    }
+}
