@@ -8,6 +8,8 @@ const string Usage = """
       data FOLDER [LOGIC]   checks the tables and writes the game's data files into FOLDER
       sheet BUNDLE FILE.png [PATTERN]
                             draws what is in a bundle, or in a folder of them, on one page
+      scene ARENA FILE.png [WIDTHxHEIGHT]
+                            draws an arena with a battle in it, or alone in any size
       list [FOLDER]         names every bundle and what is in it
     """;
 
@@ -20,6 +22,8 @@ try
         ["data", var folder, var logic] => DataCommand.Write(folder, logic),
         ["sheet", var bundle, var file] => ArtCommands.Sheet(bundle, file),
         ["sheet", var bundle, var file, var pattern] => ArtCommands.Sheet(bundle, file, pattern),
+        ["scene", var arena, var file] => ArtCommands.Scene(arena, file, "1080x1920", false),
+        ["scene", var arena, var file, var size] => ArtCommands.Scene(arena, file, size, true),
         ["list"] => ArtCommands.List(Repository.Bundles),
         ["list", var folder] => ArtCommands.List(folder),
         _ => Explain(),

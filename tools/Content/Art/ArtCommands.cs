@@ -25,6 +25,13 @@ static class ArtCommands
         return 0;
     }
 
+    public static int Scene(string arena, string file, string size, bool bare)
+    {
+        var sides = size.Split('x');
+        Mockup.Draw(Repository.Bundles, arena, file, int.Parse(sides[0]), int.Parse(sides[1]), bare);
+        return 0;
+    }
+
     public static int List(string folder)
     {
         if (!Directory.Exists(folder))

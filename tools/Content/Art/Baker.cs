@@ -87,14 +87,16 @@ static class Baker
         return bundle?.GetText(Stamp);
     }
 
-    /// <summary>The recipe's own file, the brushes that all recipes share, and the versions of the packages.</summary>
+    /// <summary>The recipe's own file (or folder, when it has one), the brushes that all recipes share, and the versions of the packages.</summary>
     static string HashOf(string recipeFile)
     {
         var art = Path.Combine(Repository.Root, "tools", "Content", "Art");
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        var files = Directory.GetFiles(art, "*.cs").Order(StringComparer.Ordinal)
-            .Append(Path.Combine(art, "Recipes", Path.GetFileName(recipeFile)))
-            .Append(Packages.LockFile);
+        var recipes = Path.Combine(art, "Recipes");
+        var own = Directory.GetFiles(recipes, Path.GetFileName(recipeFile), SearchOption.AllDirectories)[0];
+        var folder = Path.GetDirectoryName(own)!;
+        var files = Directory.GetFiles(art, "*.cs").Concat(folder == recipes ? [own] : Directory.GetFiles(folder, "*.cs"))
+            .Order(StringComparer.Ordinal).Append(Packages.LockFile);
         foreach (var file in files)
             hash.AppendData(File.ReadAllBytes(file));
         return Convert.ToHexString(hash.GetHashAndReset());

@@ -1,9 +1,10 @@
 using Orvane.Content.Art.Book;
+using Orvane.Content.Art.Book.Arenas;
 
 namespace Orvane.Content.Art;
 
 /// <summary>Every bundle that is baked from recipes.</summary>
 static class Recipes
 {
-    public static IReadOnlyList<Recipe> All { get; } = [.. Tiles.Recipes, .. Kit.Recipes, .. Effects.Recipes, .. Fonts.Recipes, .. Heroes.Recipes, .. Icons.Recipes, .. Chests.Recipes, .. Goods.Recipes];
+    public static IReadOnlyList<Recipe> All { get; } = [.. Tiles.Recipes, .. Kit.Recipes, .. Effects.Recipes, .. Fonts.Recipes, .. Heroes.Recipes, .. Icons.Recipes, .. Chests.Recipes, .. Goods.Recipes, Field.Recipe, MarketSteps.Recipe, Harbour.Recipe, Kitchens.Recipe, .. OldBowl.Recipes];
 }
