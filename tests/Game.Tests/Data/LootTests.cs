@@ -70,4 +70,17 @@ public class LootTests
 
         Assert.IsType<Mordrel.Market.IapCost_Daily5>(cost);
     }
+
+    [Fact]
+    public void Chances_in_a_table_add_up()
+    {
+        LootTable Make(params float[] chances) => new(1, [.. chances.Select(chance => LootTable.LootGold(1, 2, chance))]);
+        var table = Make(10, 0, 30, -5);
+        table.Consolidate();
+
+        Assert.Equal([10, 40], table.bSearchLootSpecs!.Select(spec => spec.chance));
+        Assert.Equal(40, table.totalChance);
+        Assert.Equal([50, 80, 100], LootTable.LootSpec.ToBinarySearchSpecs([.. Make(50, 30, 19.99999f).lootSpecs!]).Select(spec => spec.chance));
+        Assert.Throws<ArgumentException>(() => LootTable.LootSpec.ToBinarySearchSpecs([.. Make(50, 30, 19).lootSpecs!]));
+    }
 }

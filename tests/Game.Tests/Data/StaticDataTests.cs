@@ -109,6 +109,17 @@ public sealed class StaticDataTests : IDisposable
     }
 
     [Fact]
+    public void Programs_without_a_server_read_what_lies_here()
+    {
+        Ship<PatientModel>("""{ "text": "one" }""");
+        Ship<HastyModel>("""{ "text": "two" }""");
+        StaticDataService.LoadFromDevice(typeof(PatientModel), typeof(HastyModel));
+
+        Assert.Equal("one two", StaticDataService.GetInstanceModel<PatientModel>()!.data.text + " " + StaticDataService.GetInstanceModel<HastyModel>()!.data.text);
+        Assert.All([typeof(PatientModel), typeof(HastyModel)], model => Assert.True(StaticDataService.GetInstance(model).IsModelLoaded()));
+    }
+
+    [Fact]
     public void An_empty_file_cannot_be_loaded() =>
         Assert.Throws<InvalidDataException>(() => StaticDataService.GetInstance<PatientModel>().LoadModel("1"));
 

@@ -73,6 +73,13 @@ public sealed partial class ChestUnlockManager
         return fastest;
     }
 
+    public bool IsCanWatchAdToSpeedUp(int slotIndex)
+    {
+        var client = ABClientDataModel.Current;
+        return GetSlot(slotIndex) is { } slot && !slot.IsEmpty() && slot.IsUnlocking()
+            && ClientData.GetABTestValue(client.watchAdsToSpeedUp, client.watchAdsToSpeedUpMinUid, client.watchAdsToSpeedUpMaxUid);
+    }
+
     public bool IsHaveLuckyDraw() => luckyDraw is { numDraws: > 0 };
 }
 

@@ -22,4 +22,7 @@ public partial class StarUnitData
     public string GetSuffixAssetBundle(int curStarLvl) => AST_1;
 
     public OrvAssetSprite GetSpriteAsset() => spriteAsset ??= new OrvAssetSprite(AssetBundleName(), AssetName());
+
+    /// <summary>The figure that every hero without one of its own uses.</summary>
+    public static OrvAssetPrefab GetDefaultUnitPrefab() => ABClientDataModel.Current.defaultUnitPrefab ?? new("matchboard/prefabs", "AnimatedUnitImage");
 }

@@ -1,3 +1,4 @@
+using Orvane.Engine;
 using Orvane.Mordrel.Constants;
 using Orvane.Mordrel.Localize;
 
@@ -25,6 +26,8 @@ public partial class StarUnitData
                 return Rarity.Type.Basic;
         }
     }
+
+    public static Color GetTierColor(Tier tier) => Rarity.GetDefaultColor(UnitTierToRarity(tier));
 
     /// <summary>The frame that the hero's stars earn its icon.</summary>
     public Rarity.Type GetIconRarity() => iconRarityByStarLvl is { Length: > 0 } rarities

@@ -22,6 +22,7 @@ public partial class StarUnitData
         catch (Exception error)
         {
             OrvDebug.LogWarning($"[StarUnitData] Compare Bad Data: {data1.unitID} {data2.unitID}\n{error.StackTrace}");
+            CommonUtil.TraceLogError("Compare Bad Data", error);
             return 0;
         }
     }

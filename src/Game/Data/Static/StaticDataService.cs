@@ -43,6 +43,19 @@ public sealed class StaticDataService
 
     public static ICollection<StaticDataService> GetAll() => services.Values;
 
+    /// <summary>Reads models from the files on this device and waits for them, for programs that do without a server.</summary>
+    public static void LoadFromDevice(params IReadOnlyList<Type> models)
+    {
+        foreach (var model in models)
+            GetInstance(model).LoadModel(null);
+        foreach (var model in models)
+        {
+            var service = GetInstance(model);
+            service.GetModel();
+            service.RunModelSetup();
+        }
+    }
+
     public static string? GetChecksumFromModelTypeName(string? key)
     {
         string? found = string.IsNullOrEmpty(key) ? null : gameDataChecksums?.GetValueOrDefault(key);
