@@ -65,6 +65,10 @@ public sealed class DrawContext : IDisposable
         var vertices = mesh.Vertices;
         if (vertices.Length == 0)
             return;
+        var tint = material?.Color ?? Color.White;
+        float fade = alpha * tint.a;
+        if (material is { IsPlain: true })
+            material = null;
         TextureLevel? level = null;
         if (texture != null && (level = cache.Get(texture, Shrink(vertices, texture))) == null)
             return;
@@ -78,7 +82,9 @@ public sealed class DrawContext : IDisposable
             positions[count] = Vector2.Transform(vertex.Position, place);
             textures[count] = new Vector2(vertex.UV.X, 1 - vertex.UV.Y) * size;
             var color = vertex.Color;
-            colors[count++] = (uint)(color.a * alpha + 0.5f) << 24 | (uint)color.r << 16 | (uint)color.g << 8 | color.b;
+            if (tint != Color.White)
+                color = tint.WithAlpha(1) * color;
+            colors[count++] = (uint)(color.a * fade + 0.5f) << 24 | (uint)color.r << 16 | (uint)color.g << 8 | color.b;
         }
     }
 
@@ -114,7 +120,7 @@ public sealed class DrawContext : IDisposable
     {
         if (count == 0)
             return;
-        paint.Shader = material?.ShaderFor(texture) ?? texture?.Shader;
+        paint.Shader = material == null ? texture?.Shader : material.ShaderFor(texture, cache);
         paint.BlendMode = material?.BlendMode ?? SKBlendMode.SrcOver;
         canvas.ResetMatrix();
         NativeSkia.DrawTriangles(canvas, positions.AsSpan(0, count), textures.AsSpan(0, count), colors.AsSpan(0, count), paint);

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
 
 namespace Orvane.Engine;
@@ -12,7 +13,7 @@ public abstract class Graphic : Component
     [NotCopied] Material? renderMaterial;
     [NotCopied] bool hasMesh, hasMaterial;
     Color color = Color.White;
-    Material? material;
+    Material material = Material.Default;
 
     /// <summary>Raised when the material was marked dirty.</summary>
     public event Action? MaterialDirty;
@@ -29,15 +30,16 @@ public abstract class Graphic : Component
         }
     }
 
-    /// <summary>None means the plain way: texture times colour.</summary>
-    public Material? Material
+    /// <summary>Taking none leads back to <see cref="Material.Default"/>.</summary>
+    [AllowNull]
+    public Material Material
     {
         get => material;
         set
         {
             if (ReferenceEquals(material, value))
                 return;
-            material = value;
+            material = value ?? Material.Default;
             SetMaterialDirty();
         }
     }

@@ -9,20 +9,11 @@ public sealed class Mask : Component
     [NotCopied] SKRoundRect? outline;
     [NotCopied] Mesh? mesh;
     float cornerRadius;
-    Sprite? shape;
 
     public float CornerRadius { get => cornerRadius; set => cornerRadius = Math.Max(0, value); }
 
     /// <summary>What is opaque here stays. Costs far more than a rectangle: not for anything large.</summary>
-    public Sprite? Shape
-    {
-        get => shape;
-        set
-        {
-            shape = value;
-            mesh = null;
-        }
-    }
+    public Sprite? Shape { get; set; }
 
     /// <summary>The next mask above.</summary>
     internal Mask? above;
@@ -38,31 +29,32 @@ public sealed class Mask : Component
         var rect = GameObject.Rect.Rect;
         var place = new SKRect(rect.X, -rect.Top, rect.Right, -rect.Y);
         var canvas = context.PushClip(Transform);
-        if (shape != null)
-            canvas.SaveLayer(place, null);
-        else if (cornerRadius == 0)
-            canvas.ClipRect(place, antialias: Transform.LocalToWorld is not { M12: 0, M21: 0 });
-        else
+        if (cornerRadius > 0)
         {
             outline ??= new();
             outline.SetRect(place, cornerRadius, cornerRadius);
             canvas.ClipRoundRect(outline, antialias: true);
         }
+        else
+        {
+            canvas.ClipRect(place, antialias: Transform.LocalToWorld is not { M12: 0, M21: 0 });
+        }
+        if (Shape != null)
+            canvas.SaveLayer();
     }
 
     internal void End(DrawContext context)
     {
-        if (shape == null)
+        if (Shape == null)
         {
             context.PopClip();
             return;
         }
-        if (mesh == null || mesh.Count == 0)
-            mesh = new();
+        mesh ??= new();
         mesh.Clear();
-        mesh.AddRect(GameObject.Rect.Rect, shape.UV, Color.White);
+        mesh.AddRect(GameObject.Rect.Rect, Shape.UV, Color.White);
         context.Place(Transform, 1);
-        context.DrawMesh(mesh, shape.Texture, Material.KeepInside);
+        context.DrawMesh(mesh, Shape.Texture, Material.KeepInside);
         context.PopClip(hasLayer: true);
     }
 

@@ -1,16 +1,195 @@
+using System.Numerics;
 using SkiaSharp;
 
 namespace Orvane.Engine;
 
-/// <summary>How a graphic's pixels are worked out: a shader by its name and values for it.</summary>
-public sealed class Material(string shader)
+/// <summary>How a graphic's pixels are worked out: a shader by its name, and values for its properties.</summary>
+public sealed class Material
 {
+    const string Main = "_MainTex", Tint = "_Color";
+    const int MostShaders = 32;
+
+    record struct Property(Vector4 Number, Texture? Texture, Vector2 Offset, Vector2 Scale)
+    {
+        public static readonly Property Empty = new(default, null, Vector2.Zero, Vector2.One);
+    }
+
+    /// <summary>Shows pictures as they are. What has no material of its own shares this one.</summary>
+    public static readonly Material Default = new("UI/Default");
+
+    /// <summary>Adds its light to what is behind it.</summary>
+    public static readonly Material Additive = new("UI/Overlay Additive");
+
     /// <summary>Leaves of what is there already only what is opaque in the new picture.</summary>
     internal static readonly Material KeepInside = new("UI/Default") { BlendMode = SKBlendMode.DstIn };
 
-    public string Shader { get; } = shader;
+    readonly ShaderKind kind;
+    readonly Dictionary<string, Property> properties;
+    readonly HashSet<string> keywords;
+    readonly Dictionary<TextureLevel, SKShader> shaders = [];
+    SKShader? withoutTexture;
+    bool isChanged;
 
-    internal SKBlendMode BlendMode { get; private init; } = SKBlendMode.SrcOver;
+    public Material(string shader)
+    {
+        kind = ShaderKind.Of(shader);
+        BlendMode = kind.BlendMode;
+        Name = shader;
+        properties = new() { [Main] = Property.Empty, [Tint] = Property.Empty with { Number = Vector4.One } };
+        keywords = [];
+        foreach (var name in kind.Textures)
+            properties[name] = Property.Empty;
+        foreach (var name in kind.Numbers)
+            properties[name] = Property.Empty with { Number = name == "_GlowOffset" ? Vector4.Zero : Vector4.One };
+        foreach (var name in kind.Colors)
+            properties[name] = Property.Empty with { Number = name == "_OverrideColor" ? Vector4.Zero : Vector4.One };
+    }
 
-    internal SKShader? ShaderFor(TextureLevel? texture) => null;
+    Material(Material source)
+    {
+        kind = source.kind;
+        BlendMode = source.BlendMode;
+        Name = source.Name;
+        properties = new(source.properties);
+        keywords = [.. source.keywords];
+        Color = source.Color;
+    }
+
+    public string Name { get; set; }
+
+    public string Shader => kind.Name;
+
+    /// <summary>Multiplied with whatever is drawn; also the property "_Color".</summary>
+    public Color Color { get; private set; } = Color.White;
+
+    internal SKBlendMode BlendMode { get; private init; }
+
+    /// <summary>Whether it can be drawn together with what has no material at all.</summary>
+    internal bool IsPlain => kind.IsPlain && BlendMode == SKBlendMode.SrcOver && !IsMoved(properties[Main]);
+
+    public Material Copy() => new(this);
+
+    public bool HasProperty(string name) => properties.ContainsKey(name);
+
+    public float GetFloat(string name) => Get(name).Number.X;
+
+    public void SetFloat(string name, float value) => Set(name, Get(name) with { Number = new(value) });
+
+    public int GetInt(string name) => (int)GetFloat(name);
+
+    public void SetInt(string name, int value) => SetFloat(name, value);
+
+    public Vector4 GetVector(string name) => Get(name).Number;
+
+    public void SetVector(string name, Vector4 value) => Set(name, Get(name) with { Number = value });
+
+    public Color GetColor(string name)
+    {
+        var value = Get(name).Number;
+        return new(value.X, value.Y, value.Z, value.W);
+    }
+
+    public void SetColor(string name, Color value)
+    {
+        SetVector(name, new(value.r, value.g, value.b, value.a));
+        if (name == Tint)
+            Color = value;
+    }
+
+    public Texture? GetTexture(string name) => Get(name).Texture;
+
+    public void SetTexture(string name, Texture? value) => Set(name, Get(name) with { Texture = value });
+
+    public Vector2 GetTextureOffset(string name) => Get(name).Offset;
+
+    /// <summary>Moves a texture by shares of its size; it repeats beyond its edges.</summary>
+    public void SetTextureOffset(string name, Vector2 value) => Set(name, Get(name) with { Offset = value });
+
+    public Vector2 GetTextureScale(string name) => Get(name).Scale;
+
+    /// <summary>How often a texture fits into the picture.</summary>
+    public void SetTextureScale(string name, Vector2 value) => Set(name, Get(name) with { Scale = value });
+
+    public void CopyPropertiesFrom(Material source)
+    {
+        foreach (var (name, value) in source.properties)
+            properties[name] = value;
+        Color = source.Color;
+        isChanged = true;
+    }
+
+    public bool IsKeywordEnabled(string keyword) => keywords.Contains(keyword);
+
+    public void SetKeyword(string keyword, bool isEnabled)
+    {
+        if (isEnabled)
+            keywords.Add(keyword);
+        else
+            keywords.Remove(keyword);
+    }
+
+    /// <summary>What to draw triangles of this texture with; kept until a property changes.</summary>
+    internal SKShader? ShaderFor(TextureLevel? texture, TextureCache cache)
+    {
+        if (isChanged || shaders.Count > MostShaders)
+            Forget();
+        if (texture == null)
+            return withoutTexture ??= kind.IsPlain ? null : Make(SKShader.CreateColor(SKColors.White), Vector2.One, cache);
+        if (shaders.TryGetValue(texture, out var known))
+            return known;
+        var main = properties[Main];
+        var picture = IsMoved(main) ? Moved(texture.Image, main, texture.Size) : texture.Shader;
+        return shaders[texture] = kind.IsPlain ? picture : Make(picture, texture.Size, cache);
+    }
+
+    SKShader Make(SKShader picture, Vector2 size, TextureCache cache)
+    {
+        var uniforms = new SKRuntimeEffectUniforms(kind.Effect);
+        foreach (var name in kind.Numbers)
+            uniforms[name] = properties[name].Number.X;
+        foreach (var name in kind.Colors)
+        {
+            var color = properties[name].Number;
+            uniforms[name] = new[] { color.X, color.Y, color.Z, color.W };
+        }
+        var children = new SKRuntimeEffectChildren(kind.Effect) { ["picture"] = picture };
+        foreach (var name in kind.Textures)
+        {
+            var property = properties[name];
+            children[name] = property.Texture != null && cache.Get(property.Texture, 1) is { } level
+                ? Moved(level.Image, property, size)
+                : SKShader.CreateColor(SKColors.White);
+        }
+        return kind.Effect.ToShader(uniforms, children);
+    }
+
+    /// <summary>A texture that lies over the whole of a picture of this size, less its offset and scale.</summary>
+    static SKShader Moved(SKImage image, Property property, Vector2 size)
+    {
+        float x = size.X / image.Width / property.Scale.X, y = size.Y / image.Height / property.Scale.Y;
+        // Offsets count from the lower left, Skia from the upper left.
+        float left = -property.Offset.X / property.Scale.X, top = (property.Offset.Y + property.Scale.Y - 1) / property.Scale.Y;
+        var tile = IsMoved(property) ? SKShaderTileMode.Repeat : SKShaderTileMode.Clamp;
+        return image.ToShader(tile, tile, new SKSamplingOptions(SKFilterMode.Linear), new SKMatrix(x, 0, left * size.X, 0, y, top * size.Y, 0, 0, 1));
+    }
+
+    static bool IsMoved(Property property) => property.Offset != Vector2.Zero || property.Scale != Vector2.One;
+
+    Property Get(string name) => properties.TryGetValue(name, out var value) ? value : Property.Empty;
+
+    void Set(string name, Property value)
+    {
+        if (properties.TryGetValue(name, out var old) && old == value)
+            return;
+        properties[name] = value;
+        isChanged |= name != Tint;
+    }
+
+    // Those still drawn from are kept alive by Skia; the rest goes with the collector.
+    void Forget()
+    {
+        shaders.Clear();
+        withoutTexture = null;
+        isChanged = false;
+    }
 }
