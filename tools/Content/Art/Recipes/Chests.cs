@@ -16,6 +16,7 @@ static class Chests
     [
         new("Wood", 0xB9824A, 0xD9BE8C, () => Source.Icon("linden-leaf"), Lock: 0x7FB84A),
         new("Silver", 0x7F9CC0, 0xDCE6F2, () => Source.Icon("drop")),
+        new("SilverStart", 0x7F9CC0, 0xDCE6F2, () => Source.Icon("drop"), Lock: 0x57B86A),
         new("Golden", 0xF2B632, 0xFFE9A0, () => Source.Icon("sun"), Lock: 0xE88A12),
         new("Crown", 0xC8403A, 0xFFC83A, () => Source.Icon("crown")),
         new("Giant", 0x7A4E2D, 0x8D97A6, () => Source.Icon("boar"), Width: 640),
@@ -25,15 +26,6 @@ static class Chests
         new("Epic", 0xF07E1E, 0xFFD9A8, () => Shapes.Regular(0, 0, 50, 6, 0, 6), Gem: true, Lock: 0xFF8A1E),
         new("Legendary", 0xC23BE0, 0xF9CDFF, () => Shapes.Regular(0, 0, 50, 6, 0, 6), Gem: true, Lock: 0xE24BFF),
         new("King", 0xF4EFE6, 0xFFC83A, () => Source.Icon("lion"), Lock: 0xD8402E),
-    ];
-
-    /// <summary>Which chest stands for which kind of goods.</summary>
-    public static readonly (string Spec, string Chest)[] BySpec =
-    [
-        ("ARENA_CHEST_WOOD", "Wood"), ("ARENA_CHEST_SILVER", "Silver"), ("ARENA_CHEST_SILVER_START", "Silver"), ("ARENA_CHEST_GOLDEN", "Golden"),
-        ("ARENA_CHEST_CROWN", "Crown"), ("ARENA_CHEST_GIANT", "Giant"), ("ARENA_CHEST_MAGICAL", "Magical"), ("ARENA_CHEST_SUPERMAGICAL", "SuperMagical"),
-        ("ARENA_CHEST_RARE", "Rare"), ("ARENA_CHEST_EPIC", "Epic"), ("ARENA_CHEST_LEGENDARY", "Legendary"), ("ARENA_CHEST_KING", "King"),
-        ("ARENA_CHEST_LUCKYDRAW", "LuckyDraw"), ("REGULAR_CHEST", "Wood"), ("GOLDEN_CHEST", "Golden"),
     ];
 
     public static Recipe[] Recipes => [new("ui/chests/textures.hd", Fill)];
@@ -49,19 +41,19 @@ static class Chests
         bundle.Sprite("Chest_LuckyDraw_Open", 384, 448, c => { c.Translate(0, 64); GiftBox(c, true); }, pivot: new(.5f, .05f));
     }
 
-    /// <summary>A closed chest fitted into a square, for prices and rewards.</summary>
-    public static void Small(SKCanvas canvas, string name, float side)
+    /// <summary>A chest fitted into a box: closed, or open with something in it.</summary>
+    public static void Small(SKCanvas canvas, string name, SKRect box, Action? contents = null)
     {
-        var look = looks.FirstOrDefault(l => l.Name == name);
-        float width = look?.Width ?? 384, scale = side / Math.Max(width * .97f, Height * .97f);
+        var look = looks.First(l => l.Name == name);
+        float height = contents == null ? Height : Height + 64, scale = Math.Min(box.Width / look.Width, box.Height / height) * 1.03f;
         canvas.Save();
-        canvas.Translate(side / 2, side / 2);
+        canvas.Translate(box.MidX, box.MidY);
         canvas.Scale(scale);
-        canvas.Translate(-width / 2, -Height / 2 - 4);
-        if (look == null)
-            GiftBox(canvas, false);
-        else
+        canvas.Translate(-look.Width / 2, -height / 2 - 4);
+        if (contents == null)
             Closed(canvas, look);
+        else
+            Open(canvas, look, contents);
         canvas.Restore();
     }
 
@@ -78,7 +70,7 @@ static class Chests
                 Tiles.Sparkle(canvas, x, y, size);
     }
 
-    static void Open(SKCanvas canvas, Look look)
+    static void Open(SKCanvas canvas, Look look, Action? contents = null)
     {
         canvas.Translate(0, 64);
         Shadow(canvas, look.Width);
@@ -99,6 +91,7 @@ static class Chests
             using var beam = Shapes.Polygon(20, new(70, 176), new(look.Width - 70, 176), new(look.Width - 20, -50), new(20, -50));
             canvas.Layer(() => canvas.Fill(beam, Paint.Down(180, -56, Paint.Rgb(0xFFF6C8, 220), Paint.Rgb(0xFFF0A0, 0))), filter: SKImageFilter.CreateBlur(12, 6));
         }
+        contents?.Invoke();
         Body(canvas, look);
         Lock(canvas, look, 250);
     }

@@ -2,25 +2,21 @@ using SkiaSharp;
 
 namespace Orvane.Content.Art.Book;
 
-/// <summary>
-/// Everything that can be had, paid or pointed at. What the game counts has the name of its kind there,
-/// so that a price or reward finds its picture without a table.
-/// </summary>
-static class Goods
+/// <summary>Everything that can be had, paid or pointed at; the table of things names the pictures of what the game counts.</summary>
+static class Things
 {
     const int Side = 192;
 
-    public static Recipe[] Recipes => [new("ui/icons/textures.hd", Fill)];
+    public static Recipe[] Recipes => [new("ui/things/textures.hd", Fill)];
 
     static void Fill(Bundle bundle)
     {
         (string Name, string Figure, float Hue)[] figures =
         [
-            ("GOLD", "1fa99", 0), ("GEMS", "1f48e", 0), ("TEAM_XP", "1f31f", 0), ("QUEST_POINTS", "1f4dc", 0), ("EVENT_POINTS", "1f3ab", 0),
-            ("BATTLE_PASS_POINTS", "1f396-fe0f", 0), ("SHIELD", "1f6e1-fe0f", 0), ("CHEST_OPENER", "1f511", 0), ("SKIN", "1f457", 0),
-            ("WATCH_AD", "1f4fa", 0), ("IAP_PRODUCT", "1f6cd-fe0f", 0), ("PERK_BANK", "1f3e6", 0), ("GOLD_BANK", "1f4b0", 0),
-            ("PERK_NAME_HIGHLIGHT", "1f58b-fe0f", 0), ("PVP_SCORE", "1f3c6", 0), ("GIFT_LOOTBOX", "1f381", 0), ("LOOTBOX", "1f4e6", 0),
-            ("MARKET_COMMON_FRAG", "1f9e9", 0), ("MARKET_UNCOMMON_FRAG", "1f9e9", 80), ("MARKET_RARE_FRAG", "1f9e9", -70),
+            ("Gold", "1fa99", 0), ("Gems", "1f48e", 0), ("TeamXp", "1f31f", 0), ("QuestPoints", "1f4dc", 0), ("EventPoints", "1f3ab", 0),
+            ("BattlePassPoints", "1f396-fe0f", 0), ("Shield", "1f6e1-fe0f", 0), ("ChestOpener", "1f511", 0), ("Skin", "1f457", 0),
+            ("Ad", "1f4fa", 0), ("Bank", "1f3db-fe0f", 0),
+            ("NameHighlight", "1f58b-fe0f", 0), ("Trophy", "1f3c6", 0),
             ("Nav_Store", "1f6d2", 0), ("Nav_Heroes", "1f9d9-1f3fb-200d-2642-fe0f", 0), ("Nav_Battle", "2694-fe0f", 0), ("Nav_Social", "1f4ac", 0), ("Nav_Events", "1f3aa", 0),
             ("Quest", "1f5dd-fe0f", 0), ("BattlePass", "1f3c5", 0), ("Mail", "2709-fe0f", 0), ("News", "1f4f0", 0), ("Bell", "1f514", 0), ("Crown", "1f451", 0),
             ("Medal_1", "1f947", 0), ("Medal_2", "1f948", 0), ("Medal_3", "1f949", 0), ("Soup", "1f372", 0), ("Gift", "1f381", 0), ("Megaphone", "1f4e3", 0),
@@ -28,16 +24,15 @@ static class Goods
         ];
         foreach (var (name, figure, hue) in figures)
             bundle.Sprite(name, Side, Side, c => Thing(c, figure, hue));
-        bundle.Sprite("PERK_NO_ADS", Side, Side, c => { Thing(c, "1f4fa"); Figure.Of("1f6ab").DrawOutlined(c, SKRect.Create(78, 78, 106, 106), SKColors.White, 4); });
-        bundle.Sprite("PERK_INSTANT_SILVERCHEST", Side, Side, c => { Chests.Small(c, "Silver", Side); Figure.Of("23e9").DrawOutlined(c, SKRect.Create(100, 104, 82, 82), SKColors.White, 4); });
-        foreach (var (name, chest) in Chests.BySpec)
-            bundle.Sprite(name, Side, Side, c => Chests.Small(c, chest, Side));
+        bundle.Sprite("GoldBank", Side, Side, c => Shop.Purse(c, SKRect.Create(18, 10, 156, 170)));
+        bundle.Sprite("AdNotNeeded", Side, Side, c => { Thing(c, "1f4fa"); Figure.Of("2705").DrawOutlined(c, SKRect.Create(82, 82, 100, 100), SKColors.White, 4); });
+        bundle.Sprite("NoAds", Side, Side, c => { Thing(c, "1f4fa"); Figure.Of("1f6ab").DrawOutlined(c, SKRect.Create(78, 78, 106, 106), SKColors.White, 4); });
+        bundle.Sprite("InstantSilver", Side, Side, c => { Chests.Small(c, "Silver", SKRect.Create(Side, Side)); Figure.Of("23e9").DrawOutlined(c, SKRect.Create(100, 104, 82, 82), SKColors.White, 4); });
         Cards(bundle);
-        Heaps(bundle);
         Leagues(bundle);
     }
 
-    static void Thing(SKCanvas canvas, string figure, float hue = 0)
+    internal static void Thing(SKCanvas canvas, string figure, float hue = 0)
     {
         var image = Figure.Of(figure, hue);
         float width = Math.Min(166, 166 * image.Aspect), height = width / image.Aspect;
@@ -52,8 +47,8 @@ static class Goods
     {
         (string Name, uint Light, uint Deep, int Count)[] cards =
         [
-            ("UNIT_COMMON", 0x9BF7B8, 0x239B55, 1), ("UNIT_RARE", 0xFFEE8A, 0xE0A000, 1), ("UNIT_EPIC", 0xFFBE78, 0xE8650A, 1), ("UNIT_LEGENDARY", 0xF8B2FF, 0xA91FCB, 1),
-            ("INVENTORY_UNIT_SHARD", 0x9CC8FF, 0x3A62D0, 3), ("PLAYER_UNIT", 0x9CC8FF, 0x3A62D0, 1),
+            ("CardCommon", 0x9BF7B8, 0x239B55, 1), ("CardRare", 0xFFEE8A, 0xE0A000, 1), ("CardEpic", 0xFFBE78, 0xE8650A, 1), ("CardLegendary", 0xF8B2FF, 0xA91FCB, 1),
+            ("Card", 0x9CC8FF, 0x3A62D0, 3),
         ];
         foreach (var (name, light, deep, count) in cards)
             bundle.Sprite(name, Side, Side, c =>
@@ -86,37 +81,6 @@ static class Goods
             canvas.Fill(shoulders, tone.Top);
         });
         canvas.Restore();
-    }
-
-    /// <summary>Gold and gems in growing amounts, for the store.</summary>
-    static void Heaps(Bundle bundle)
-    {
-        foreach (var (name, figure) in ((string, string)[])[("Gold", "1fa99"), ("Gems", "1f48e")])
-            for (int amount = 1; amount <= 4; amount++)
-            {
-                int rows = amount;
-                bundle.Sprite($"{name}_Heap_{amount}", 288, 256, c => Heap(c, Figure.Of(figure), rows));
-            }
-    }
-
-    static void Heap(SKCanvas canvas, Figure thing, int rows)
-    {
-        float side = 118 - rows * 9;
-        using (var ground = Shapes.Oval(144, 226, 50 + rows * 20, 16))
-            canvas.Soft(ground, Paint.Ink.Fade(.6f), 8);
-        for (int row = rows; row >= 1; row--)
-        {
-            int count = rows - row + 1;
-            float y = 232 - (row - 1) * side * .55f;
-            for (int i = 0; i < count; i++)
-            {
-                float x = 144 + (i - (count - 1) / 2f) * side * .74f;
-                canvas.Save();
-                canvas.RotateDegrees((i * 37 + row * 23) % 26 - 13, x, y - side / 2);
-                thing.DrawOutlined(canvas, SKRect.Create(x - side / 2, y - side, side, side), Paint.Ink, 2.5f);
-                canvas.Restore();
-            }
-        }
     }
 
     static void Leagues(Bundle bundle)
