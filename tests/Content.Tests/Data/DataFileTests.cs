@@ -60,6 +60,7 @@ public sealed class DataFileTests : IDisposable
     [InlineData("store.csv", "daily.5, ", "daily.3, ", "zarkona.daily.3 is there 2 times")]
     [InlineData("quests.csv", "Win,           Win,", "Win,           Lose,", "no text Quest/Lose/Title")]
     [InlineData("chests.csv", "15 min", "15 mins", "Wood: '15 mins' is no lock")]
+    [InlineData("settings.json", "\"startingGold\"", "\"startingGlod\"", "MetaSettingsModel knows no startingGlod")]
     [InlineData("settings.json", "\"startingGold\": 200", "\"startingGold\": \"much\"", "settings.json")]
     [InlineData("settings.json", "\"GM\"", "\"GX\"", "quest-rewards.csv has no row X")]
     [InlineData("settings.json", "\"prop2\": \"zarkona.treasury.low\"", "\"prop2\": \"zarkona.treasury\"", "does not know the product zarkona.treasury")]

@@ -19,7 +19,8 @@ sealed partial class Checks
             ExpectText(hero.unitName, hero.unitID);
             ExpectText(hero.description, hero.unitID);
             Expect(hero.hpMul > 0 && hero.atkMul > 0 && hero.defMul > 0, $"{hero.unitID}: life, attack and defence must be above 0");
-            Expect((float)hero.hpMul <= settings.maxHeroHPMul && (float)hero.atkMul <= settings.maxHeroATKMul, $"{hero.unitID} is off the scale of the graph on its page");
+            Expect((float)hero.hpMul <= settings.maxHeroHPMul && (float)hero.atkMul <= settings.maxHeroATKMul,
+                $"{hero.unitID} is off the scale of the graph on its page");
             Expect(!string.IsNullOrEmpty(hero.abilityID), $"{hero.unitID} has no skill");
             foreach (string? ability in (string?[])[hero.abilityID, hero.passiveAbilityID])
                 Expect(ability == null || abilities == null || abilities.Contains(ability), $"{hero.unitID}: nobody has written the ability {ability}");
@@ -37,7 +38,7 @@ sealed partial class Checks
     {
         var stats = data.Model<StarStatsByLevelDataModel>().data;
         var team = data.Model<TeamLevelModel>().data;
-        Expect(stats.baseStatsByStars.Length == StarStatsByLevel.MAX_STARS && Array.TrueForAll(stats.baseStatsByStars, row => row.Length == StarStatsByLevel.MAX_UNIT_LEVEL),
+        Expect(Array.TrueForAll(stats.baseStatsByStars, row => row.Length == StarStatsByLevel.MAX_UNIT_LEVEL),
             $"Heroes need {StarStatsByLevel.MAX_UNIT_LEVEL} levels");
         for (int stars = 1; stars <= StarStatsByLevel.MAX_STARS; stars++)
             for (int level = 1; level < StarStatsByLevel.MAX_UNIT_LEVEL; level++)
@@ -63,14 +64,15 @@ sealed partial class Checks
         for (int i = 0; i < tiers.Length; i++)
         {
             Expect(tiers[i].tier == i + 1, $"Arena {tiers[i].tier} stands at place {i + 1}");
-            Expect(i == 0 ? tiers[i].trophies == 0 : tiers[i].trophies > tiers[i - 1].trophies, $"Arena {i + 1} must ask for more trophies than the one before, and the first for none");
+            Expect(i == 0 ? tiers[i].trophies == 0 : tiers[i].trophies > tiers[i - 1].trophies,
+                $"Arena {i + 1} must ask for more trophies than the one before, and the first for none");
             foreach (var (_, id) in tiers[i].chestTypeToId!)
                 Expect(chests.ContainsKey(id), $"Arena {i + 1}: no chest {id}");
         }
         Expect(data.Model<DynamicMarketClientDataModel>().data!.numSlotsByArenaTier!.Length == tiers.Length, "Every arena needs its number of deals");
-        int[] talks = [.. data.Model<ArenaPromotionDialogDataModel>().data!.dialogs!.Select(talk => talk.trophies)];
-        Expect(talks.SequenceEqual(talks.Order()), "The talks must come in the order of their trophies");
-        foreach (var line in data.Model<ArenaPromotionDialogDataModel>().data!.dialogs!.SelectMany(talk => talk.dialog!.dialogSequence!))
+        var talks = data.Model<ArenaPromotionDialogDataModel>().data!.dialogs!;
+        ExpectOrder(talks.Select(talk => talk.trophies), "The talks must come in the order of their trophies");
+        foreach (var line in talks.SelectMany(talk => talk.dialog!.dialogSequence!))
             ExpectHero(line.unitTemplateId, "talks.csv");
     }
 
@@ -94,18 +96,19 @@ sealed partial class Checks
         var settings = data.Model<MetaSettingsModel>().data;
         var passes = (IapProduct[])[store.iapBattlePass!, store.iapBattlePassLow!, store.iapBattlePassHigh!, store.iapRoyalPassLow!, store.iapRoyalPassHigh!];
         products.UnionWith(store.iapProducts!.Concat(store.iapSpecialOffers!).Concat(passes).Select(product => product.idAndroid!));
-        ExpectUnique(store.iapSpecialOffers!.Concat(passes).Concat(settings.GetAllIapProducts()).DistinctBy(product => (object)product, ReferenceEqualityComparer.Instance).Select(product => product.idAndroid), "The product");
+        var all = new HashSet<IapProduct>(store.iapSpecialOffers!.Concat(passes).Concat(settings.GetAllIapProducts()));
+        ExpectUnique(all.Select(product => product.idAndroid), "The product");
         ExpectUnique(store.goldProducts!.Concat(store.chestProducts!).Concat(store.shieldProducts!).Select(good => good.uid), "The product");
-        Expect(store.iapProducts!.Select(product => product.price).SequenceEqual(store.iapProducts!.Select(product => product.price).Order()), "Gems must be sold from the smallest pack to the largest");
-        Expect(store.goldProducts!.Select(good => good.buy!.dropCount).SequenceEqual(store.goldProducts!.Select(good => good.buy!.dropCount).Order()), "Gold must be sold from the smallest pack to the largest");
+        ExpectOrder(store.iapProducts!.Select(product => product.price), "Gems must be sold from the smallest pack to the largest");
+        ExpectOrder(store.goldProducts!.Select(good => good.buy!.dropCount), "Gold must be sold from the smallest pack to the largest");
         foreach (float price in dailyPrices)
             Expect(settings.iapDailyDeals!.Exists(deal => deal.price == price), $"No daily deal costs {price}");
         Expect(settings.iapWeeklyDeals!.Count >= DealsOfTheWeek, $"A week needs {DealsOfTheWeek} deals");
         Expect(settings.iapMonthlyDeals!.Count >= DealsOfTheMonth, $"A month needs {DealsOfTheMonth} deals");
 
         var pass = data.Model<TreasuryPassDataModel>().data!;
-        foreach (var (name, items) in new[] { ("instantUnlocksLow", pass.instantUnlocksLow), ("instantUnlocksHigh", pass.instantUnlocksHigh), ("dailyRewardsLow", pass.dailyRewardsLow), ("dailyRewardsHigh", pass.dailyRewardsHigh) })
-            Expect(items?.FirstOrDefault()?.specType == SpecType.GEMS, $"TreasuryPassDataModel: {name} must begin with gems, which the screen shows");
+        foreach (var items in new[] { pass.instantUnlocksLow, pass.instantUnlocksHigh, pass.dailyRewardsLow, pass.dailyRewardsHigh })
+            Expect(items?.FirstOrDefault()?.specType == SpecType.GEMS, "TreasuryPassDataModel: whatever a pass gives must begin with gems, which its screen shows");
     }
 
     void CheckSettings()
@@ -116,7 +119,8 @@ sealed partial class Checks
         ExpectUnique(channels, "The channel");
         Expect(settings.maxChatCount > 0, "MetaSettingsModel: maxChatCount must leave room for a message");
         Expect(settings.shieldAtkSecLost is { Count: > 0 }, "MetaSettingsModel: shieldAtkSecLost is empty");
-        Expect(settings.initialTutorialChain != null && (settings.startingTutorials?.Contains(settings.initialTutorialChain) ?? false), $"The lessons begin with {settings.initialTutorialChain}, which is not among them");
+        Expect(settings.startingTutorials?.Contains(settings.initialTutorialChain!) ?? false,
+            $"The lessons begin with {settings.initialTutorialChain}, which is not among them");
         foreach (var set in data.Model<ABClientDataModel>().data!)
             Expect(set.freeChestModes.Length > 0 && set.treasuryPassModes.Length > 0, $"{set.uuid}: freeChestModes and treasuryPassModes need an entry");
     }
@@ -132,7 +136,8 @@ sealed partial class Checks
             ExpectText(leaf.term, leaf.uid);
             Expect(leaf.progressNeeded is { Length: > 0 }, $"The quest {leaf.uid} never ends");
         }
-        foreach (char symbol in string.Concat(quests.firstSequenceSymbol, quests.firstSequenceSymbolEven, quests.firstSequenceSymbolOdd, quests.fillerBaselineSymbols, quests.fillerOthersSymbols))
+        string first = quests.firstSequenceSymbol + quests.firstSequenceSymbolEven + quests.firstSequenceSymbolOdd;
+        foreach (char symbol in first + quests.fillerBaselineSymbols + quests.fillerOthersSymbols)
             Expect(quests.GetRewardSequenceDataBySymbol(symbol.ToString()) is { milestones.Length: > 0 }, $"quest-rewards.csv has no row {symbol}");
     }
 

@@ -50,6 +50,8 @@ sealed partial class Checks(GameData data)
     void ExpectHero(string? id, string where) => Expect(id != null && heroes.Contains(id), $"{where}: no hero {id}");
     void ExpectText(string? term, string where) => Expect(term != null && terms.Contains(term), $"{where}: no text {term}");
 
+    void ExpectOrder<T>(IEnumerable<T> values, string problem) => Expect(values.SequenceEqual(values.Order()), problem);
+
     void ExpectUnique(IEnumerable<string?> ids, string what)
     {
         foreach (var same in ids.GroupBy(id => id).Where(same => same.Count() > 1))

@@ -52,8 +52,12 @@ sealed class GameData
     {
         return Understand(() =>
         {
-            if (settings.TryGetProperty(typeof(TModel).Name, out var section))
-                FullSerializerUtil.SerializerSimple.ReadInto(record, section.GetRawText());
+            if (!settings.TryGetProperty(typeof(TModel).Name, out var section))
+                return record;
+            foreach (var setting in section.EnumerateObject())
+                if (typeof(TRecord).GetField(setting.Name) == null)
+                    throw new ContentException($"settings.json: {typeof(TModel).Name} knows no {setting.Name}");
+            FullSerializerUtil.SerializerSimple.ReadInto(record, section.GetRawText());
             return record;
         });
     }

@@ -36,7 +36,8 @@ static class Ladder
             seasonId = isLeague ? 1 : 0,
             name = "ArenaName/" + row["place"],
             arenaBgPrefab = ArtNames.ArenaBackground(row["place"]),
-            newUnitsByRarity = [.. row.Words("new heroes").Select(Heroes.Id).GroupBy(id => FindTier(id, heroes)).OrderBy(group => group.Key).Select(group => KeyValuePair.Create(group.Key, group.ToArray()))],
+            newUnitsByRarity = [.. row.Words("new heroes").Select(Heroes.Id).GroupBy(id => FindTier(id, heroes)).OrderBy(group => group.Key)
+                .Select(group => KeyValuePair.Create(group.Key, group.ToArray()))],
             chestTypeToId = [.. Chests.OfArenas.Select(type => KeyValuePair.Create(type, Chests.Id(type, tier)))],
             victoryGold = LootData.Chest.ChestGold(row.Int("gold")),
             subNodes = Steps(row, tier, height),

@@ -16,7 +16,11 @@ public sealed partial class FreeChestManager
     public DateTimeOffset lastRestock;
     public uint freeChestIndex;
 
-    public Mode GetMode() => ABClientDataModel.Current is var data ? CurrentPlayer.PickFrom(data.freeChestModes, data.freeChestModeMinUid) : default;
+    public Mode GetMode()
+    {
+        var client = ABClientDataModel.Current;
+        return CurrentPlayer.PickFrom(client.freeChestModes, client.freeChestModeMinUid);
+    }
 
     public int GetMaxStock() => Rules.maxFreeChests;
 

@@ -12,16 +12,23 @@ public sealed class ABClientDataModel : StaticDataModel<List<ClientData>?>
     public static ClientData Current => StaticDataService.GetInstanceModel<ABClientDataModel>()!.GetForPlayer(CurrentPlayer.uid);
 
     public override void Reset() => data = [];
-    public override void SetValue(object? value) => data = value as List<ClientData>;
+    public override void SetValue(object? value) => data = Sort(value as List<ClientData>);
 
     /// <summary>Never on a thread of its own: the first screens already ask for it.</summary>
     public override void Load_Deserialize(byte[] bytes, JsonMapper serializer)
     {
-        data = [.. Load_Deserialize_Impl(bytes, serializer)!.OrderByDescending(set => set.isEnabled).ThenBy(set => set.uuid, StringComparer.Ordinal)];
+        data = Sort(Load_Deserialize_Impl(bytes, serializer));
         loadState = StaticDataLoadState.LoadDeserialized;
     }
 
-    public int GetNumEnabled() => data?.Count(set => set.isEnabled) ?? 0;
+    public int GetNumEnabled()
+    {
+        int count = 0;
+        while (count < data?.Count && data[count].isEnabled)
+            count++;
+        return count;
+    }
+
     public int GetTotal() => data?.Count ?? 0;
     public ClientData GetDefault() => defaultData;
 
@@ -41,6 +48,9 @@ public sealed class ABClientDataModel : StaticDataModel<List<ClientData>?>
 
     /// <summary>Which of so many sets a player has; -1 when there are none.</summary>
     public static int GetABTestSet(uint playerUID, int numSets) => numSets < 1 ? -1 : (int)(ABTestHash(playerUID) % numSets);
+
+    static List<ClientData>? Sort(List<ClientData>? sets) =>
+        sets == null ? null : [.. sets.OrderByDescending(set => set.isEnabled).ThenBy(set => set.uuid, StringComparer.Ordinal)];
 
     /// <summary>Spreads numbers that follow one another.</summary>
     public static uint ABTestHash(uint uid)

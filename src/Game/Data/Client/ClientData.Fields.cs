@@ -17,7 +17,11 @@ public partial class ClientData
     public float loadingIconErrorTimeout = 20;
     public bool isResumeFromSave = true;
     public bool isAccountRecoveryEnabled = true;
-    public ChestTypes[] chestToDisplayOnArenaInfo = [ChestTypes.Wood, ChestTypes.Silver, ChestTypes.Golden, ChestTypes.Crown, ChestTypes.Giant, ChestTypes.Magical, ChestTypes.SuperMagical, ChestTypes.King];
+    public ChestTypes[] chestToDisplayOnArenaInfo =
+    [
+        ChestTypes.Wood, ChestTypes.Silver, ChestTypes.Golden, ChestTypes.Crown,
+        ChestTypes.Giant, ChestTypes.Magical, ChestTypes.SuperMagical, ChestTypes.King,
+    ];
     public bool bubbleGetNeighborPosFix = true;
     public bool bubbleBoardDeactivateBubbleBuffOnBoardReset = true;
     public int saveGameVer = 4;

@@ -25,11 +25,18 @@ public sealed partial class GuildsData
         IsCanPerformAction(demoter, GuildActions.Demote) && IsBelow(demoter, current, next) && GetGuildRank(next) < GetGuildRank(current);
 
     /// <summary>The rank just above, or the same when there is none.</summary>
-    public GuildRoles GetNextPromoteRole(GuildRoles current) =>
-        guildRolesToInt?.Where(role => role.Value > GetGuildRank(current)).OrderBy(role => role.Value).Select(role => (GuildRoles?)role.Key).FirstOrDefault() ?? current;
+    public GuildRoles GetNextPromoteRole(GuildRoles current) => GetNearest(current, 1);
 
-    public GuildRoles GetNextDemoteRole(GuildRoles current) =>
-        guildRolesToInt?.Where(role => role.Value < GetGuildRank(current)).OrderByDescending(role => role.Value).Select(role => (GuildRoles?)role.Key).FirstOrDefault() ?? current;
+    public GuildRoles GetNextDemoteRole(GuildRoles current) => GetNearest(current, -1);
+
+    GuildRoles GetNearest(GuildRoles current, int direction)
+    {
+        var (nearest, least) = (current, int.MaxValue);
+        foreach (var (role, rank) in guildRolesToInt ?? [])
+            if ((rank - GetGuildRank(current)) * direction is > 0 and var distance && distance < least)
+                (nearest, least) = (role, distance);
+        return nearest;
+    }
 
     /// <summary>How long the leader must be away before somebody of that rank may take over.</summary>
     public int GetSecToClaimLeaderByRole(GuildRoles role)

@@ -26,8 +26,10 @@ public sealed partial class LootData
         public static Chest ChestPerkNoAd() => new(SpecType.PERK_NO_ADS, 1);
         public static Chest ChestPerkBank(int size) => new(SpecType.PERK_BANK, size);
         public static Chest ChestPerkNameHighlight() => new(SpecType.PERK_NAME_HIGHLIGHT, 0, nameof(SpecType.PERK_NAME_HIGHLIGHT));
-        public static Chest ChestPerkInstantSilverChest(int numDays) => new(SpecType.PERK_INSTANT_SILVERCHEST, numDays, nameof(SpecType.PERK_INSTANT_SILVERCHEST));
-        public static Chest ChestIAPProduct(string? iapProductIos, string? iapProductAndroid) => new(SpecType.IAP_PRODUCT, 0) { prop1 = iapProductIos, prop2 = iapProductAndroid };
+        public static Chest ChestPerkInstantSilverChest(int numDays) =>
+            new(SpecType.PERK_INSTANT_SILVERCHEST, numDays, nameof(SpecType.PERK_INSTANT_SILVERCHEST));
+        public static Chest ChestIAPProduct(string? iapProductIos, string? iapProductAndroid) =>
+            new(SpecType.IAP_PRODUCT, 0) { prop1 = iapProductIos, prop2 = iapProductAndroid };
         public static Chest ChestIAPProduct(OrvStoreProduct product) => ChestIAPProduct(null, product.productIdentifier);
 
         /// <exception cref="ArgumentException">No arena gives such a chest.</exception>

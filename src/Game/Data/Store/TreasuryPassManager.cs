@@ -20,7 +20,11 @@ public sealed class TreasuryPassManager
     public DateTimeOffset nextInstantSilverChest;
     public DateTimeOffset instantSilverExpireAt;
 
-    public static Mode GetMode() => CurrentPlayer.PickFrom(ABClientDataModel.Current.treasuryPassModes, ABClientDataModel.Current.treasuryPassModeMinUid);
+    public static Mode GetMode()
+    {
+        var client = ABClientDataModel.Current;
+        return CurrentPlayer.PickFrom(client.treasuryPassModes, client.treasuryPassModeMinUid);
+    }
 
     public bool IsUnlocked() =>
         CurrentPlayer.data?.teamLvl >= TreasuryPassData.GetData()?.unlockLvl && (GetMode() != Mode.OffForNew || GetNumClaimsLeft() > 0);
