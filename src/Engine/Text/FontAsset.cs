@@ -17,6 +17,9 @@ public sealed class FontAsset
     static readonly Feature[] together = [];
     [ThreadStatic] static Buffer? buffer;
 
+    // Outlined letters are costly to make. Skia's own limit would have them made again and again.
+    static FontAsset() => SKGraphics.SetFontCacheLimit(32 << 20);
+
     readonly List<FontAsset> fallbacks = [];
     readonly SKTypeface typeface;
     readonly SKFont drawing;
@@ -79,6 +82,9 @@ public sealed class FontAsset
 
     /// <summary>Whether this very font has the character; fallbacks don't count.</summary>
     public bool Has(int character) => drawing.GetGlyph(character) != 0;
+
+    /// <summary>Whether texts in this font can show the character, with the help of fallbacks.</summary>
+    public bool CanShow(int character) => Find(character) != null;
 
     /// <summary>The first font that has the character: this one, then its fallbacks and theirs.</summary>
     internal FontAsset? Find(int character, int depth = 0)

@@ -16,39 +16,40 @@ public readonly record struct TextCharacter(float X, float Width);
 /// </summary>
 public sealed class TextLayout : ICopied
 {
-    const float Tolerance = 0.05f;
-
     readonly List<char> source = [];
     readonly RichText rich = new();
     readonly ShapedText shaped = new();
     readonly List<LineRange> ranges = [], trial = [];
     readonly List<TextLine> lines = [];
     readonly List<TextCharacter> characters = [];
-    readonly List<int> order = [];
     readonly TextPainter painter = new();
-    TextStyle style = new((FontAsset?)null);
+    readonly LineFitter fitter;
     Rect box;
-    float size = 48, minSize;
+    float size = 48, minSize, fittedSize;
     TextAlignment alignment = TextAlignment.MiddleCenter;
     TextOverflow overflow;
-    bool wrap = true, isMarkup = true;
+    bool isMarkup = true;
     int shownCharacters = int.MaxValue;
+    Func<float, (float Lift, float Slope)>? bend;
     int version = -1;
     bool isShaped, isPlaced, isPainted;
+
+    public TextLayout() => fitter = new(rich, shaped);
 
     /// <summary>Taking a style also takes its size.</summary>
     public TextStyle Style
     {
-        get => style;
+        get => fitter.Style;
         set
         {
-            if (ReferenceEquals(style, value))
+            var old = fitter.Style;
+            if (ReferenceEquals(old, value))
                 return;
-            if (style.Font != value.Font || style.LetterSpacing != value.LetterSpacing)
+            if (old.Font != value.Font || old.LetterSpacing != value.LetterSpacing)
                 isShaped = false;
-            style = value;
+            fitter.Style = value;
             size = value.Size;
-            isPlaced = isPainted = false;
+            isPlaced = false;
         }
     }
 
@@ -64,7 +65,17 @@ public sealed class TextLayout : ICopied
 
     public TextOverflow Overflow { get => overflow; set => SetPlacing(ref overflow, value); }
 
-    public bool Wrap { get => wrap; set => SetPlacing(ref wrap, value); }
+    public bool Wrap
+    {
+        get => fitter.Wrap;
+        set
+        {
+            if (fitter.Wrap == value)
+                return;
+            fitter.Wrap = value;
+            isPlaced = false;
+        }
+    }
 
     /// <summary>Off for texts that players wrote: tags are then letters like all others.</summary>
     public bool IsMarkup
@@ -88,6 +99,17 @@ public sealed class TextLayout : ICopied
             if (shownCharacters == value)
                 return;
             shownCharacters = value;
+            isPainted = false;
+        }
+    }
+
+    /// <summary>Bends the base line: tells for a share of the rectangle's width how far letters are lifted there, and how steeply the line climbs.</summary>
+    public Func<float, (float Lift, float Slope)>? Bend
+    {
+        get => bend;
+        set
+        {
+            bend = value;
             isPainted = false;
         }
     }
@@ -135,7 +157,14 @@ public sealed class TextLayout : ICopied
     }
 
     /// <summary>The size that the text was shrunk to, if at all.</summary>
-    public float FittedSize { get; private set; }
+    public float FittedSize
+    {
+        get
+        {
+            Place();
+            return fittedSize;
+        }
+    }
 
     public void SetText(ReadOnlySpan<char> text)
     {
@@ -150,7 +179,7 @@ public sealed class TextLayout : ICopied
     public Vector2 Measure(float width = float.PositiveInfinity)
     {
         Shape();
-        return rich.Characters.IsEmpty ? Vector2.Zero : Break(size, width, trial).Size;
+        return rich.Characters.IsEmpty ? Vector2.Zero : fitter.Break(size, width, trial).Size;
     }
 
     /// <summary>The name of the link at a point; none beside links.</summary>
@@ -163,7 +192,7 @@ public sealed class TextLayout : ICopied
                 continue;
             for (int c = ranges[i].Start; c < ranges[i].End; c++)
                 if (point.X >= characters[c].X && point.X < characters[c].X + characters[c].Width)
-                    return rich.Spans[SpanAt(c, 0)].Link is var link and >= 0 ? rich.LinkAt(link) : null;
+                    return rich.Spans[fitter.SpanAt(c)].Link is var link and >= 0 ? rich.LinkAt(link) : null;
         }
         return null;
     }
@@ -174,10 +203,14 @@ public sealed class TextLayout : ICopied
     public void Draw(SKCanvas canvas, Color color, Color tint)
     {
         Place();
-        if (!isPainted && style.Font != null)
-            painter.Prepare(style, FittedSize, rich, shaped, CollectionsMarshal.AsSpan(ranges), CollectionsMarshal.AsSpan(characters), shownCharacters);
+        if (!isPainted && Style.Font != null)
+            painter.Set(new()
+            {
+                Style = Style, Size = fittedSize, Text = rich, Shaped = shaped, Box = box, Bend = bend, Shown = shownCharacters,
+                Lines = CollectionsMarshal.AsSpan(ranges), Characters = CollectionsMarshal.AsSpan(characters),
+            });
         isPainted = true;
-        painter.Draw(canvas, style, style.Color * color, tint);
+        painter.Draw(canvas, Style, Style.Color * color, tint);
     }
 
     /// <summary>The same text and settings for another owner.</summary>
@@ -185,8 +218,8 @@ public sealed class TextLayout : ICopied
     {
         var copy = new TextLayout
         {
-            Style = style, Size = size, MinSize = minSize, Box = box, Alignment = alignment, Overflow = overflow,
-            Wrap = wrap, IsMarkup = isMarkup, ShownCharacters = shownCharacters,
+            Style = Style, Size = size, MinSize = minSize, Box = box, Alignment = alignment, Overflow = overflow,
+            Wrap = Wrap, IsMarkup = isMarkup, ShownCharacters = shownCharacters, Bend = bend,
         };
         copy.source.AddRange(source);
         return copy;
@@ -212,8 +245,8 @@ public sealed class TextLayout : ICopied
             return;
         isShaped = true;
         isPlaced = false;
-        if (style.Font != null)
-            shaped.Set(rich, style.Font, style.LetterSpacing == 0);
+        if (Style.Font != null)
+            shaped.Set(rich, Style.Font, Style.LetterSpacing == 0);
     }
 
     void Place()
@@ -223,67 +256,29 @@ public sealed class TextLayout : ICopied
             return;
         isPlaced = true;
         isPainted = false;
-        FittedSize = FitSize();
-        float height = Break(FittedSize, box.Width, ranges).Size.Y;
+        fittedSize = FitSize();
+        float height = fitter.Break(fittedSize, box.Width, ranges).Size.Y;
         if (overflow != TextOverflow.Show)
-            height = CutToBox(height);
+            height = fitter.Cut(ranges, box.Size, height, fittedSize, overflow == TextOverflow.Ellipsis);
 
         lines.Clear();
         characters.Clear();
         float top = box.Top - (box.Height - height) * ((int)alignment / 3) / 2;
         foreach (ref var range in CollectionsMarshal.AsSpan(ranges))
         {
-            float share = rich.Spans[SpanAt(range.Start, 0)].Align ?? (int)alignment % 3 / 2f;
+            float share = rich.Spans[fitter.SpanAt(range.Start)].Align ?? (int)alignment % 3 / 2f;
             float x = box.X + (box.Width - range.Width) * share;
-            float high = HeightOf(range.Size);
-            range.Baseline = top - (high - (Ascent + Descent) * range.Size) / 2 - Ascent * range.Size;
+            float high = fitter.HeightOf(range);
+            range.Baseline = top - (high - (fitter.Ascent + fitter.Descent) * range.Size) / 2 - fitter.Ascent * range.Size;
             lines.Add(new(range.Start, top, high, x, range.Width));
-            range.EndX = PlaceCharacters(range, x);
+            range.X = x;
+            range.EndX = fitter.PlaceCharacters(range, fittedSize, characters);
             top -= high;
         }
         // What was cut off lies at the end of what is left.
         var end = new TextCharacter(ranges[^1].EndX, 0);
         while (characters.Count <= rich.Characters.Length)
             characters.Add(end);
-    }
-
-    float PlaceCharacters(in LineRange range, float x)
-    {
-        int span = 0;
-        if (!shaped.HasRightToLeft)
-        {
-            for (int i = range.Start; i < range.Next; i++)
-            {
-                float width = i < range.End ? WidthOf(i, FittedSize, ref span) : 0;
-                characters.Add(new(x, width));
-                x += width;
-            }
-            return x;
-        }
-
-        // Stretches that run to the left are turned round, then the numbers in them turned back.
-        CollectionsMarshal.SetCount(order, range.End - range.Start);
-        var visual = CollectionsMarshal.AsSpan(order);
-        for (int i = 0; i < visual.Length; i++)
-            visual[i] = range.Start + i;
-        for (int level = 1; level <= 2; level++)
-            for (int i = 0; i < visual.Length; i++)
-            {
-                int from = i;
-                while (i < visual.Length && shaped.Levels[visual[i]] >= level)
-                    i++;
-                visual[from..i].Reverse();
-            }
-        CollectionsMarshal.SetCount(characters, range.Next);
-        foreach (int i in visual)
-        {
-            float width = WidthOf(i, FittedSize, ref span);
-            characters[i] = new(x, width);
-            x += width;
-        }
-        for (int i = range.End; i < range.Next; i++)
-            characters[i] = new(x, 0);
-        return x;
     }
 
     float FitSize()
@@ -304,129 +299,7 @@ public sealed class TextLayout : ICopied
 
     bool Fits(float size)
     {
-        var (room, isWhole) = Break(size, box.Width, trial);
-        return isWhole && room.X <= box.Width + Tolerance && room.Y <= box.Height + Tolerance;
+        var (room, isWhole) = fitter.Break(size, box.Width, trial);
+        return isWhole && room.X <= box.Width + LineFitter.Tolerance && room.Y <= box.Height + LineFitter.Tolerance;
     }
-
-    /// <summary>Finds the lines for a size and width. Not whole means that a word had to be broken.</summary>
-    (Vector2 Size, bool IsWhole) Break(float size, float width, List<LineRange> into)
-    {
-        into.Clear();
-        var text = rich.Characters;
-        float limit = wrap ? width + Tolerance : float.PositiveInfinity;
-        var total = Vector2.Zero;
-        bool isWhole = true;
-        int span = 0;
-        for (int start = 0; ;)
-        {
-            var line = new LineRange { Start = start, Size = SizeAt(start, size, ref span) };
-            var lastStop = line;
-            float pen = 0;
-            int i = start;
-            for (; i < text.Length && text[i] != '\n'; i++)
-            {
-                if (i > start && LineBreaks.IsAllowed(text, i))
-                    lastStop = line with { End = i };
-                float wide = WidthOf(i, size, ref span);
-                bool isSpace = LineBreaks.IsSpace(text[i]);
-                if (i > start && wide > 0 && !isSpace && pen + wide > limit)
-                    break;
-                pen += wide;
-                if (!isSpace)
-                    line.Width = pen - style.LetterSpacing * size;
-                line.Size = Math.Max(line.Size, SizeAt(i, size, ref span));
-            }
-            bool isFull = i < text.Length && text[i] != '\n';
-            line.End = i;
-            if (isFull && lastStop.End > start)
-                line = lastStop;
-            else if (isFull)
-                isWhole = false;
-            line.Next = !isFull && i < text.Length ? i + 1 : line.End;
-            into.Add(line);
-            total = new(Math.Max(total.X, line.Width), total.Y + HeightOf(line.Size));
-            if (!isFull && i == text.Length)
-                return (total, isWhole);
-            start = line.Next;
-        }
-    }
-
-    float CutToBox(float height)
-    {
-        int all = ranges.Count;
-        while (ranges.Count > 1 && height > box.Height + Tolerance)
-        {
-            height -= HeightOf(ranges[^1].Size);
-            ranges.RemoveAt(ranges.Count - 1);
-        }
-        for (int i = 0; i < ranges.Count; i++)
-        {
-            bool isLast = i == ranges.Count - 1 && ranges.Count < all;
-            if (ranges[i].Width > box.Width + Tolerance || isLast && overflow == TextOverflow.Ellipsis)
-                CutLine(ref CollectionsMarshal.AsSpan(ranges)[i]);
-        }
-        return height;
-    }
-
-    void CutLine(ref LineRange line)
-    {
-        float dots = 0;
-        if (overflow == TextOverflow.Ellipsis && style.Font?.Find('…') is { } font)
-            (line.Ellipsis, dots) = (font, font.AdvanceOf(font.GlyphOf('…')) * FittedSize);
-        int span = 0;
-        float pen = 0;
-        int end = line.Start;
-        for (; end < line.End; end++)
-        {
-            float wide = WidthOf(end, FittedSize, ref span);
-            if (pen + wide > box.Width - dots + Tolerance)
-                break;
-            pen += wide;
-        }
-        line.End = end;
-        line.Width = pen + dots;
-    }
-
-    float WidthOf(int character, float size, ref int span)
-    {
-        span = SpanAt(character, span);
-        ref readonly var look = ref rich.Spans[span];
-        float own = look.Size.From(size);
-        float advance = style.Font == null ? 0 : shaped.Advances[character];
-        if (!look.Cell.IsNone && look.Sprite < 0)
-            return look.Cell.From(own);
-        return advance == 0 ? 0 : (advance + style.LetterSpacing) * own;
-    }
-
-    float SizeAt(int character, float size, ref int span)
-    {
-        span = SpanAt(character, span);
-        return rich.Spans[span].Size.From(size);
-    }
-
-    int SpanAt(int character, int near)
-    {
-        var spans = rich.Spans;
-        while (near > 0 && spans[near].Start > character)
-            near--;
-        while (near + 1 < spans.Length && spans[near + 1].Start <= character)
-            near++;
-        return near;
-    }
-
-    float Ascent => style.Font?.Ascent ?? 1;
-
-    float Descent => style.Font?.Descent ?? 0;
-
-    float HeightOf(float size) => (Ascent + Descent) * size * style.LineSpacing;
-}
-
-/// <summary>The characters of a line: those drawn end at <see cref="End"/>, the next line starts at <see cref="Next"/>.</summary>
-struct LineRange
-{
-    public int Start, End, Next;
-    public float Width, Size, Baseline, EndX;
-
-    /// <summary>The font that ends the line with "…".</summary>
-    public FontAsset? Ellipsis;
 }
