@@ -28,7 +28,8 @@ sealed class GlyphPiece
     public Color ShaderColor;
 }
 
-readonly record struct PlacedSprite(InlineSprite Sprite, SKRect Place, bool IsTinted);
+/// <summary>A picture in a text, in the text's space.</summary>
+readonly record struct PlacedSprite(Sprite Sprite, Rect Place, bool IsTinted);
 
 /// <summary>
 /// Gathers the glyphs of a text into as few pieces as its looks allow. A gradient needs a piece for each line,
@@ -199,8 +200,8 @@ sealed class GlyphPieces
                 continue;
             var sprite = text.Text.SpriteAt(span.Sprite);
             float size = span.Size.From(text.Size);
-            float left = text.Characters[span.Start].X + sprite.Margin * size, bottom = -text.Lines[line].Baseline + sprite.Drop * size;
-            sprites.Add(new(sprite, new(left, bottom - sprite.Height * size, left + sprite.Width * size, bottom), span.IsTinted));
+            float left = text.Characters[span.Start].X + sprite.Margin * size, bottom = text.Lines[line].Baseline - sprite.Drop * size;
+            sprites.Add(new(sprite.Sprite, new(left, bottom, sprite.Width * size, sprite.Height * size), span.IsTinted));
         }
     }
 

@@ -9,6 +9,7 @@ namespace Orvane.Engine.Text;
 public class Label : Graphic, ILayoutElement
 {
     readonly TextLayout layout = new();
+    [NotCopied] Mesh? picture;
     string? text = "";
 
     public string Text
@@ -16,14 +17,21 @@ public class Label : Graphic, ILayoutElement
         get => text ??= layout.Source.ToString();
         set
         {
+            SetText(value);
             text = value ?? "";
-            layout.SetText(text);
-            SetLayoutDirty();
         }
     }
 
     /// <summary>Taking a style also takes its size.</summary>
-    public TextStyle Style { get => layout.Style; set => layout.Style = value; }
+    public TextStyle Style
+    {
+        get => layout.Style;
+        set
+        {
+            layout.Style = value;
+            SetLayoutDirty();
+        }
+    }
 
     public float FontSize
     {
@@ -45,10 +53,26 @@ public class Label : Graphic, ILayoutElement
 
     public TextOverflow Overflow { get => layout.Overflow; set => layout.Overflow = value; }
 
-    public bool Wrap { get => layout.Wrap; set => layout.Wrap = value; }
+    public bool Wrap
+    {
+        get => layout.Wrap;
+        set
+        {
+            layout.Wrap = value;
+            SetLayoutDirty();
+        }
+    }
 
     /// <summary>Off for texts that players wrote.</summary>
-    public bool IsMarkup { get => layout.IsMarkup; set => layout.IsMarkup = value; }
+    public bool IsMarkup
+    {
+        get => layout.IsMarkup;
+        set
+        {
+            layout.IsMarkup = value;
+            SetLayoutDirty();
+        }
+    }
 
     /// <summary>Only that many characters show, as if somebody were still typing.</summary>
     public int ShownCharacters { get => layout.ShownCharacters; set => layout.ShownCharacters = value; }
@@ -73,15 +97,16 @@ public class Label : Graphic, ILayoutElement
     /// <summary>The height of all lines at the rectangle's width.</summary>
     public float PreferredHeight => HeightFor(Rect.Size.X);
 
-    public LayoutSize GetLayoutSize(int axis) => new(0, axis == 0 ? PreferredWidth : PreferredHeight, -1);
-
     public float HeightFor(float width) => layout.Measure(width).Y;
+
+    public LayoutSize GetLayoutSize(int axis) => new(0, axis == 0 ? PreferredWidth : PreferredHeight, -1);
 
     /// <summary>Shows a text that needn't be kept as a string.</summary>
     public void SetText(ReadOnlySpan<char> text)
     {
+        if (!layout.SetText(text))
+            return;
         this.text = null;
-        layout.SetText(text);
         SetLayoutDirty();
     }
 
@@ -94,8 +119,17 @@ public class Label : Graphic, ILayoutElement
 
     protected internal override void Draw(DrawContext context)
     {
-        if (!layout.Source.IsEmpty)
-            Layout.Draw(context.Canvas, Color, context.Color);
+        if (layout.Source.IsEmpty)
+            return;
+        Layout.Draw(context.Canvas, Color, context.Color);
+        foreach (var (sprite, place, isTinted) in layout.Sprites)
+        {
+            Color tint = Triangles.Vertices[0].Color;
+            picture ??= new();
+            picture.Clear();
+            picture.AddRect(place, sprite.UV, tint * (isTinted ? Color : Color.White.WithAlpha(Color.a)));
+            context.DrawMesh(picture, sprite.Texture, MaterialForRendering);
+        }
     }
 
     // White, so that what modifiers make of it is the tint for the whole text.

@@ -166,13 +166,15 @@ public sealed class TextLayout : ICopied
         }
     }
 
-    public void SetText(ReadOnlySpan<char> text)
+    /// <summary>Gives whether that is another text than before.</summary>
+    public bool SetText(ReadOnlySpan<char> text)
     {
-        if (version >= 0 && text.SequenceEqual(Source))
-            return;
+        if (text.SequenceEqual(Source))
+            return false;
         source.Clear();
         source.AddRange(text);
         version = -1;
+        return true;
     }
 
     /// <summary>The room that the text wants at its full size when it may be this wide.</summary>
@@ -197,7 +199,7 @@ public sealed class TextLayout : ICopied
         return null;
     }
 
-    /// <summary>Draws the text; y goes down on the canvas, from the same origin.</summary>
+    /// <summary>Draws the letters; y goes down on the canvas, from the same origin. Pictures are left to the owner.</summary>
     /// <param name="color">Multiplied with the style's colour; markup overrules it.</param>
     /// <param name="tint">Multiplied with everything.</param>
     public void Draw(SKCanvas canvas, Color color, Color tint)
@@ -212,6 +214,9 @@ public sealed class TextLayout : ICopied
         isPainted = true;
         painter.Draw(canvas, Style, Style.Color * color, tint);
     }
+
+    /// <summary>The pictures among the letters that were drawn last.</summary>
+    internal ReadOnlySpan<PlacedSprite> Sprites => painter.Sprites;
 
     /// <summary>The same text and settings for another owner.</summary>
     public object Copy()

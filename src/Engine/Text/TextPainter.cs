@@ -4,7 +4,7 @@ using SkiaSharp;
 namespace Orvane.Engine.Text;
 
 /// <summary>
-/// Draws a text from behind to the front: glow, shadow, outline, letters, pictures.
+/// Draws a text from behind to the front: glow, shadow, outline, letters.
 /// Letters and outlines are glyphs from Skia's own atlas, so that many texts go to the screen in few steps.
 /// </summary>
 sealed class TextPainter
@@ -25,6 +25,8 @@ sealed class TextPainter
     int stillFrames;
     Vector4 lastShape;
 
+    public ReadOnlySpan<PlacedSprite> Sprites => glyphs.Sprites;
+
     public void Set(in PlacedText text)
     {
         glyphs.Set(text);
@@ -37,7 +39,7 @@ sealed class TextPainter
     public void Draw(SKCanvas canvas, TextStyle style, Color color, Color tint)
     {
         float alpha = color.a * tint.a;
-        if (alpha <= 0 || glyphs.Pieces.Length + glyphs.Sprites.Length == 0)
+        if (alpha <= 0 || glyphs.Pieces.IsEmpty)
             return;
         var paint = sharedPaint ??= new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
         canvas.Save();
@@ -56,7 +58,6 @@ sealed class TextPainter
         if (material.OutlineWidth > 0)
             DrawAround(canvas, paint, SKPaintStyle.Stroke, drop, material.OutlineWidth, Faded(material.OutlineColor, behind), pixel);
         DrawLetters(canvas, paint, style, color, tint);
-        DrawSprites(canvas, paint, color, tint);
         canvas.Restore();
     }
 
@@ -85,8 +86,6 @@ sealed class TextPainter
 
     void DrawSoft(SoftShape shape, SKCanvas canvas, SKPaint paint, Vector2 offset, float width, float softness, Color color)
     {
-        if (glyphs.Pieces.IsEmpty)
-            return;
         float size = glyphs.Pieces[0].Size;
         if (!shape.IsMade)
         {
@@ -152,19 +151,5 @@ sealed class TextPainter
         canvas.RotateRadians(piece.Angle);
         piece.Blob.Draw(canvas, 0, 0, paint);
         canvas.Restore();
-    }
-
-    void DrawSprites(SKCanvas canvas, SKPaint paint, Color color, Color tint)
-    {
-        foreach (var (sprite, place, isTinted) in glyphs.Sprites)
-        {
-            if (sprite.Sprite.Texture.Image is not { } image)
-                continue;
-            var fill = isTinted ? tint * color : tint.WithAlpha(tint.a * color.a);
-            paint.ColorF = Color.White.WithAlpha(fill.a);
-            paint.ColorFilter = TextShaders.Multiply(fill.WithAlpha(1));
-            canvas.DrawImage(image, sprite.Sprite.Rect, place, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear), paint);
-        }
-        paint.ColorFilter = null;
     }
 }

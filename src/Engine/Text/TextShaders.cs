@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Orvane.Engine.Text;
 
-/// <summary>Colourings that a paint's one colour can't give.</summary>
+/// <summary>Gradients for letters.</summary>
 static class TextShaders
 {
     const string Corners = """
@@ -16,10 +16,8 @@ static class TextShaders
         """;
 
     static readonly Lazy<SKRuntimeEffect> corners = new(() => SKRuntimeEffect.CreateShader(Corners, out _));
-    static SKColorFilter? filter;
-    static Color filterColor;
 
-    /// <summary>A gradient over a line: its place reaches from the top of the capitals down to the base line.</summary>
+    /// <summary>The place reaches from the top of the capitals down to the base line.</summary>
     public static SKShader Create(TextGradient gradient, Color color, SKRect place)
     {
         if (gradient.IsVertical)
@@ -33,16 +31,6 @@ static class TextShaders
             ["bottomRight"] = Parts(gradient.BottomRight * color),
         };
         return corners.Value.ToShader(uniforms);
-    }
-
-    /// <summary>Tints a picture; none for white. Only the last one is kept.</summary>
-    public static SKColorFilter? Multiply(Color color)
-    {
-        if (color == Color.White)
-            return null;
-        if (filter == null || filterColor != color)
-            (filter, filterColor) = (SKColorFilter.CreateBlendMode((SKColor)(SKColorF)color, SKBlendMode.Modulate), color);
-        return filter;
     }
 
     static float[] Parts(Color color) => [color.r, color.g, color.b, color.a];

@@ -77,6 +77,49 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
+    public void PicturesStandBetweenLettersAndTakeTheColourWhenTinted()
+    {
+        using var bitmap = new SKBitmap(10, 10);
+        bitmap.Erase(SKColors.White);
+        var sheet = new InlineSpriteSheet("icons");
+        sheet.Add("dot", new(Sprite.Whole(new Texture("dot", SKImage.FromBitmap(bitmap))), Height: 0.5f, Drop: 0, Margin: 0));
+        TextSources.Add(sheet);
+        var label = Add<Label>("<sprite name=\"dot\" tint=1>a<sprite name=\"dot\">");
+        label.Color = new(1, 0, 0);
+        Assert.Equal(SKColors.Red, At(-200, 0));
+        Assert.Equal(SKColors.White, At(200, 0));
+        Assert.Equal(SKColors.Black, At(200, 120));
+        TextSources.Remove(sheet);
+        Assert.Equal(SKColors.Black, At(200, 0));
+    }
+
+    [Fact]
+    public void BentLettersAreLiftedAndTurned()
+    {
+        var label = Add<Label>("ab");
+        label.Bend = share => share < 0.5f ? (400, 0) : (0, 1);
+        // The first letter is 400 higher; the second stands on its foot at -120 and leans left.
+        Assert.Equal(SKColors.White, At(-100, 500));
+        Assert.Equal(SKColors.Black, At(-180, -60));
+        Assert.Equal(SKColors.White, At(-20, 60));
+        Assert.Equal(SKColors.Black, At(190, 100));
+    }
+
+    [Fact]
+    public void ALayoutFollowsTheText()
+    {
+        var label = Add<Label>("a");
+        var fitter = label.GameObject.AddComponent<SizeFitter>();
+        fitter.Horizontal = SizeFit.Preferred;
+        FrameLoop.Update();
+        Assert.Equal(200, label.Rect.Size.X);
+        label.Text = "abc";
+        FrameLoop.Update();
+        Assert.Equal(600, label.Rect.Size.X);
+        Assert.Equal(1, label.Lines.Length);
+    }
+
+    [Fact]
     public void CopiesHaveATextOfTheirOwn()
     {
         var label = Add<Label>("a");
