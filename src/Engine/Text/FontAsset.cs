@@ -24,10 +24,12 @@ public sealed class FontAsset
     readonly SKTypeface typeface;
     readonly SKFont drawing;
     readonly HarfBuzzSharp.Font shaping;
+    readonly float em;
 
     FontAsset(SKTypeface typeface)
     {
         this.typeface = typeface;
+        Name = typeface.FamilyName;
         drawing = new(typeface, 1) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
         var metrics = drawing.Metrics;
         (Ascent, Descent, CapHeight) = (-metrics.Ascent, metrics.Descent, metrics.CapHeight);
@@ -36,8 +38,6 @@ public sealed class FontAsset
         shaping.GetScale(out int unitsPerEm, out _);
         em = 1f / unitsPerEm;
     }
-
-    readonly float em;
 
     /// <summary>The font of a typeface: always the same one, so that all who load it share its fallbacks.</summary>
     public static FontAsset Of(SKTypeface typeface) => known.GetValue(typeface, static face => new(face));
@@ -49,7 +49,7 @@ public sealed class FontAsset
         return SKTypeface.FromData(data) is { } typeface ? Of(typeface) : null;
     }
 
-    public string Name => typeface.FamilyName;
+    public string Name { get; }
 
     /// <summary>What this face is for, by which fallbacks are chosen.</summary>
     public string StyleName { get; set; } = "Default";

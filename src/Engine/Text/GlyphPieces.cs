@@ -169,7 +169,7 @@ sealed class GlyphPieces
                 var character = text.Characters[glyph.Character];
                 // In scripts that run to the left, the last character that a glyph stands for is the leftmost.
                 float x = text.Shaped.Levels[glyph.Character] == 1 ? text.Characters[LastOf(glyphs, i, run)].X : character.X;
-                if (!look.Cell.IsNone)
+                if (LineFitter.CellOf(text.Text, text.Style, glyph.Character, look, size) > 0)
                     x += (character.Width - glyph.Advance * size) / 2;
                 glyphIds.Add(glyph.Id);
                 places.Add(new(x + glyph.X * size - from.X, baseline - glyph.Y * size));

@@ -22,16 +22,26 @@ public class Label : Graphic, ILayoutElement
         }
     }
 
-    /// <summary>Taking a style also takes its size.</summary>
+    /// <summary>
+    /// Where size and colour differ from the last style's, the label takes them over; after that it can have its own.
+    /// </summary>
     public TextStyle Style
     {
         get => layout.Style;
         set
         {
+            if (layout.Style.Color != value.Color)
+                Color = value.Color;
             layout.Style = value;
             SetLayoutDirty();
         }
     }
+
+    public FontAsset? Font { get => Style.Font; set => Style = Style with { Font = value }; }
+
+    public TextMaterial FontMaterial { get => Style.Material; set => Style = Style with { Material = value }; }
+
+    public TextGradient? Gradient { get => Style.Gradient; set => Style = Style with { Gradient = value }; }
 
     public float FontSize
     {

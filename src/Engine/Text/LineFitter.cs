@@ -73,10 +73,20 @@ sealed class LineFitter(RichText text, ShapedText shaped)
         span = SpanAt(character, span);
         ref readonly var look = ref text.Spans[span];
         float own = look.Size.From(size);
+        if (CellOf(text, Style, character, look, own) is var cell and > 0)
+            return cell;
         float advance = Style.Font == null ? 0 : shaped.Advances[character];
-        if (!look.Cell.IsNone && look.Sprite < 0)
-            return look.Cell.From(own);
         return advance == 0 ? 0 : (advance + Style.LetterSpacing) * own;
+    }
+
+    /// <summary>The width of the cell that a character stands in the middle of; 0 when it takes its own.</summary>
+    public static float CellOf(RichText text, TextStyle style, int character, in TextSpan look, float size)
+    {
+        if (look.Sprite >= 0)
+            return 0;
+        if (!look.Cell.IsNone)
+            return look.Cell.From(size);
+        return style.DigitWidth > 0 && char.IsAsciiDigit(text.Characters[character]) ? style.DigitWidth * size : 0;
     }
 
     public int SpanAt(int character, int near = 0)

@@ -36,7 +36,7 @@ public sealed class TextLayout : ICopied
 
     public TextLayout() => fitter = new(rich, shaped);
 
-    /// <summary>Taking a style also takes its size.</summary>
+    /// <summary>A style of another size than the last one also sets <see cref="Size"/>.</summary>
     public TextStyle Style
     {
         get => fitter.Style;
@@ -48,7 +48,8 @@ public sealed class TextLayout : ICopied
             if (old.Font != value.Font || old.LetterSpacing != value.LetterSpacing)
                 isShaped = false;
             fitter.Style = value;
-            size = value.Size;
+            if (old.Size != value.Size)
+                size = value.Size;
             isPlaced = false;
         }
     }
@@ -200,7 +201,7 @@ public sealed class TextLayout : ICopied
     }
 
     /// <summary>Draws the letters; y goes down on the canvas, from the same origin. Pictures are left to the owner.</summary>
-    /// <param name="color">Multiplied with the style's colour; markup overrules it.</param>
+    /// <param name="color">Of letters that markup doesn't colour.</param>
     /// <param name="tint">Multiplied with everything.</param>
     public void Draw(SKCanvas canvas, Color color, Color tint)
     {
@@ -212,7 +213,7 @@ public sealed class TextLayout : ICopied
                 Lines = CollectionsMarshal.AsSpan(ranges), Characters = CollectionsMarshal.AsSpan(characters),
             });
         isPainted = true;
-        painter.Draw(canvas, Style, Style.Color * color, tint);
+        painter.Draw(canvas, Style, color, tint);
     }
 
     /// <summary>The pictures among the letters that were drawn last.</summary>

@@ -5,6 +5,7 @@ namespace Orvane.Engine.Text;
 /// <summary>How letters are written: the face, its size and colours, and the material around them.</summary>
 public sealed record TextStyle(FontAsset? Font, float Size = 48)
 {
+    /// <summary>Of letters that markup doesn't colour.</summary>
     public Color Color { get; init; } = Color.White;
 
     /// <summary>Multiplied with the colour; none keeps it even.</summary>
@@ -14,6 +15,9 @@ public sealed record TextStyle(FontAsset? Font, float Size = 48)
 
     /// <summary>Extra room between letters, as a share of the font size.</summary>
     public float LetterSpacing { get; init; }
+
+    /// <summary>When above 0, the width of every digit as a share of the font size, so that counting numbers don't tremble.</summary>
+    public float DigitWidth { get; init; }
 
     /// <summary>Distance of lines, times what the font asks for.</summary>
     public float LineSpacing { get; init; } = 1;

@@ -120,6 +120,20 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
+    public void AnotherLookKeepsTheSizeAndColourThatALabelChose()
+    {
+        var label = Add<Label>("a", style with { Color = new(0, 1, 0) });
+        Assert.Equal(new(0, 1, 0), label.Color);
+        label.FontSize = 200;
+        label.Color = new(1, 0, 0);
+        label.Gradient = new(Color.White, Color.Black);
+        label.FontMaterial = TextMaterial.Outlined;
+        Assert.Equal((200, new Color(1, 0, 0)), (label.FontSize, label.Color));
+        label.Style = style with { Size = 100, Color = new(0, 0, 1) };
+        Assert.Equal((100, new Color(0, 0, 1)), (label.FontSize, label.Color));
+    }
+
+    [Fact]
     public void CopiesHaveATextOfTheirOwn()
     {
         var label = Add<Label>("a");

@@ -61,6 +61,14 @@ public sealed class TextLayoutTests
         Assert.Equal(widths, string.Join(" ", places.ToArray().Select(p => MathF.Round(p.Width, 2).ToString(System.Globalization.CultureInfo.InvariantCulture))));
     }
 
+    [Fact]
+    public void DigitsCanShareAWidth()
+    {
+        var layout = Layout("1a2<mspace=1em>3");
+        layout.Style = style with { DigitWidth = 0.6f };
+        Assert.Equal([6, 5, 6, 10], layout.Places[..^1].ToArray().Select(p => p.Width));
+    }
+
     [Theory]
     [InlineData("the quick fox", 50, "the quick |fox")]
     [InlineData("the quick fox", 45, "the quick |fox")]
