@@ -65,6 +65,10 @@ sealed class GlyphPieces
         Bounds = BoundsOf(text.Lines[0]);
         foreach (ref readonly var line in text.Lines[1..])
             Bounds = SKRect.Union(Bounds, BoundsOf(line));
+        if (text.Bend == null)
+            return;
+        foreach (var piece in Pieces)
+            Bounds = SKRect.Union(Bounds, new(piece.Origin.X - piece.Size, piece.Origin.Y - piece.Size * 1.2f, piece.Origin.X + piece.Size, piece.Origin.Y + piece.Size));
     }
 
     /// <summary>Fills a piece with all segments that look like this one.</summary>
