@@ -1,0 +1,13 @@
+using static DynamicTooltip.ValueMode;
+
+public sealed class AntonioActive() : ActiveSkill(RechargeSpeed.Average, "SkillDes", "_A1", nameof(damage), Percent, "_B1", nameof(beside), Percent)
+{
+    public int[] damage = InitSkillStats(240, 24);
+    public int[] beside = InitSkillStats(95, 10);
+
+    protected override void Cast(SkillCast cast)
+    {
+        cast.Hit(cast.Target, cast[damage]);
+        cast.Each(cast.Enemies.NeighboursOf(cast.Target), neighbour => cast.Hit(neighbour, cast[beside]));
+    }
+}

@@ -1,0 +1,16 @@
+using Orvane.Util;
+using Orvane.Zarkona.MatchCombat;
+using static DynamicTooltip.ValueMode;
+
+public sealed class JackFrostActive() : ActiveSkill(RechargeSpeed.Fast, "SkillDes", "_A1", nameof(damage), Percent)
+{
+    public int[] damage = InitSkillStats(230, 23);
+
+    protected override void Cast(SkillCast cast)
+    {
+        cast.Hit(cast.Target, cast[damage]);
+        cast.Give<BuffSilence>(cast.Target);
+    }
+
+    public override Fix64 GetAiTargetingMultiplier(Unit target) => target.IsSkillReady() ? Twice : Fix64.One;
+}

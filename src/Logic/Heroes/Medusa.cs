@@ -1,0 +1,17 @@
+using Orvane.Util;
+using Orvane.Zarkona.MatchCombat;
+using static DynamicTooltip.ValueMode;
+
+public sealed class MedusaActive() : ActiveSkill(RechargeSpeed.Fast, "SkillActiveDes", "_A1", nameof(damage), Percent)
+{
+    public int[] damage = InitSkillStats(145, 15);
+
+    protected override void Cast(SkillCast cast)
+    {
+        var target = cast.Target;
+        cast.Hit(target, cast[damage] + cast[damage] * target.mana / Math.Max(1, target.manaMax));
+        cast.TakeMana(target, target.mana / 2);
+    }
+
+    public override Fix64 GetAiTargetingMultiplier(Unit target) => target.mana * 2 > target.manaMax ? Twice : Fix64.One;
+}

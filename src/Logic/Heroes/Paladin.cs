@@ -1,0 +1,16 @@
+using static DynamicTooltip.ValueMode;
+
+public sealed class PaladinActive : ActiveSkill
+{
+    public int[] shield = InitSkillStats(98, 10);
+
+    public PaladinActive() : base(RechargeSpeed.VeryFast, "SkillActiveDes", "_A1", nameof(shield), Percent) =>
+        abilityName = "Unit/Paladin/SkillActiveName";
+
+    protected override void Cast(SkillCast cast)
+    {
+        var covered = cast.Allies.NeighboursOf(cast.Doer);
+        covered.Add(cast.Doer);
+        cast.Each(covered, ally => cast.Give<BuffShield>(ally, cast.Amount(cast[shield])));
+    }
+}

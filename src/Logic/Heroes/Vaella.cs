@@ -1,0 +1,13 @@
+using static DynamicTooltip.ValueMode;
+
+public sealed class VaellaActive() : ActiveSkill(RechargeSpeed.Fast, "SkillDes", "_A1", nameof(damage), Percent, "_B1", nameof(heal), Percent)
+{
+    public int[] damage = InitSkillStats(200, 20);
+    public int[] heal = InitSkillStats(90, 9);
+
+    protected override void Cast(SkillCast cast)
+    {
+        cast.Hit(cast.Target, cast[damage]);
+        cast.Heal(cast.Allies.Everybody().Weakest(), cast[heal]);
+    }
+}
