@@ -1,11 +1,13 @@
 using Orvane.Engine;
 using Orvane.Zarkona.Desktop;
+using Orvane.Zarkona.MatchCombat;
 
 const string Usage = """
     Zarkona                             plays the game
     Zarkona gallery                     shows all scenes and templates, one by one
     Zarkona shot NAME FILE.png [WIDTHxHEIGHT]
                                         draws a scene or template without a window
+    Zarkona simulate [OPTIONS]          lets the computer fight itself
     """;
 
 return args switch
@@ -14,6 +16,7 @@ return args switch
     ["gallery"] => Gallery.Show(),
     ["shot", var name, var file] => Shot.Take(name, file, "1080x1920"),
     ["shot", var name, var file, var size] => Shot.Take(name, file, size),
+    [SimulationCommand.Name, .. var options] => SimulationCommand.Run(options),
     _ => Explain(),
 };
 

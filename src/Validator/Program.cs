@@ -1,1 +1,6 @@
-Console.Error.WriteLine("Nothing to run yet.");
+using Orvane.Engine;
+using Orvane.Zarkona.Validator;
+
+// A server's log is all that its keeper sees of it.
+Log.PrintUpTo = LogKind.Log;
+return await new ValidatorComponent(Environment.GetCommandLineArgs()).Run();

@@ -34,11 +34,11 @@ static class Chests
     {
         foreach (var look in looks)
         {
-            bundle.Picture($"Chest_{look.Name}", (int)look.Width, (int)Height, c => Closed(c, look), pivot: new(.5f, .06f));
-            bundle.Picture($"Chest_{look.Name}_Open", (int)look.Width, (int)Height + 64, c => Open(c, look), pivot: new(.5f, .05f));
+            bundle.Sprite($"Chest_{look.Name}", (int)look.Width, (int)Height, c => Closed(c, look), pivot: new(.5f, .06f));
+            bundle.Sprite($"Chest_{look.Name}_Open", (int)look.Width, (int)Height + 64, c => Open(c, look), pivot: new(.5f, .05f));
         }
-        bundle.Picture("Chest_LuckyDraw", 384, 384, c => GiftBox(c, false), pivot: new(.5f, .06f));
-        bundle.Picture("Chest_LuckyDraw_Open", 384, 448, c => { c.Translate(0, 64); GiftBox(c, true); }, pivot: new(.5f, .05f));
+        bundle.Sprite("Chest_LuckyDraw", 384, 384, c => GiftBox(c, false), pivot: new(.5f, .06f));
+        bundle.Sprite("Chest_LuckyDraw_Open", 384, 448, c => { c.Translate(0, 64); GiftBox(c, true); }, pivot: new(.5f, .05f));
     }
 
     /// <summary>A chest fitted into a box: closed, or open with something in it.</summary>

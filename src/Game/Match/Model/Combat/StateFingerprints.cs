@@ -60,6 +60,13 @@ public sealed class StateFingerprints(params (string name, RandomUtil.Generator 
         return hashes.Count == other.hashes.Count ? null : $"{hashes.Count} moves, not {other.hashes.Count}";
     }
 
+    /// <summary>All values after a move, counted from 0, for readers in another process.</summary>
+    public string[] Describe(int move)
+    {
+        int start = move == 0 ? 0 : ends[move - 1];
+        return values.GetRange(start, ends[move] - start).ConvertAll(value => value.ToString()).ToArray();
+    }
+
     void AddBoard(MatchCombatGame game)
     {
         if (game.GetBoardSize == null || game.GetBoardTileInfo == null)

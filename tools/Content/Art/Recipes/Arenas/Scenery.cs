@@ -58,16 +58,6 @@ static class Scenery
         canvas.Fill(disc, Paint.Round(x, y, radius, SKColors.White, SKColors.White, color.Lighter(.6f)));
     }
 
-    public static void Stars(SKCanvas canvas, int count, float lowest, int seed)
-    {
-        var random = new Random(seed);
-        for (int i = 0; i < count; i++)
-        {
-            using var star = Shapes.Circle(random.NextSingle() * Width, random.NextSingle() * lowest, .8f + random.NextSingle() * 2);
-            canvas.Fill(star, SKColors.White.Fade(.25f + .6f * random.NextSingle()));
-        }
-    }
-
     /// <summary>A heap of soft balls with a flat foot, lit from above.</summary>
     public static void Cloud(SKCanvas canvas, float x, float y, float width, SKColor lit, SKColor shade, int seed, float alpha = 1)
     {

@@ -1,0 +1,13 @@
+using System.Globalization;
+using Orvane.Bench;
+using Orvane.Zarkona.MatchCombat;
+
+Benchmark[] benchmarks = [new Replays(), new Simulations()];
+
+BattleData.Load(BattleData.ShippedFolder);
+foreach (var benchmark in benchmarks)
+{
+    // Names on the command line choose; none means all.
+    if (args.Length == 0 || args.Contains(benchmark.Name))
+        Console.WriteLine($"{benchmark.Name}: {benchmark.Measure().ToString("0.##", CultureInfo.InvariantCulture)}");
+}
