@@ -1,0 +1,114 @@
+using System.Text.RegularExpressions;
+using Orvane.Engine;
+using Orvane.Game.Tests.Buffs;
+using Orvane.Game.Tests.Combat;
+using Orvane.Game.Tests.Foundation;
+using Orvane.Hotfix;
+using Orvane.Util;
+using Orvane.Zarkona;
+using Orvane.Zarkona.Localize;
+using Orvane.Zarkona.MatchCombat;
+using Orvane.Zarkona.Model;
+
+namespace Orvane.Game.Tests.HeroSkills;
+
+/// <summary>What must hold for all heroes that the logic assembly knows.</summary>
+[Collection(SharedState.Name)]
+public partial class EveryHeroTests
+{
+    static readonly string[] skills;
+
+    static EveryHeroTests()
+    {
+        if (!HotfixLoader.instance.IsLoaded)
+            HotfixLoader.instance.Load(false);
+        skills = [.. HotfixLoader.instance.GetReflectionTypes().Where(type => type.IsSubclassOf(typeof(PlayerAbility)) && !type.IsAbstract)
+            .Select(type => type.Name).Order(StringComparer.Ordinal)];
+    }
+
+    /// <summary>Each key in a description has its number and each number its key. Shares are percentages; counts and mana are not.</summary>
+    [Fact]
+    public void Pages_say_what_the_skills_do()
+    {
+        var reader = new Duel()[0];
+        Assert.NotEmpty(skills);
+        foreach (string skill in skills)
+        {
+            var ability = PlayerAbility.GetPlayerAbility(skill)!;
+            Assert.NotEqual("", LocalizationTable.Translate(ability.abilityName!));
+            string text = LocalizationTable.Translate(ability.abilityDescription.term!);
+            Assert.NotEqual("", text);
+            Assert.Equal(KeyPattern().Matches(text).Select(match => match.Value).Order(), (ability.abilityDesKeyToName ?? []).Select(entry => entry.key).Order());
+
+            foreach (var entry in ability.abilityDesKeyToName ?? [])
+            {
+                Assert.True(DynamicTooltip.TryReadMember(ability, entry.fieldName, out object? field), $"{skill} has no {entry.fieldName}");
+                int[] table = Assert.IsType<int[]>(field);
+                Assert.Equal(PlayerAbility.MAX_SKILL_LVL, table.Length);
+                bool isCountOrMana = table[0] is < 10 or >= 500;
+                Assert.True(entry.valueMode == (isCountOrMana ? DynamicTooltip.ValueMode.Simple : DynamicTooltip.ValueMode.Percent), $"{skill} writes {entry.key} wrongly");
+            }
+            Assert.DoesNotMatch(KeyPattern(), ability.CreateDynamicTooltip().ToDynamicString(new(reader, 1, 2)));
+        }
+    }
+
+    /// <summary>Random teams of all heroes fight to the end, without a single error, and in the same way every time.</summary>
+    [Fact]
+    public void Any_teams_fight_to_the_end()
+    {
+        var errors = new List<string>();
+        void Listen(string text, string stack, LogKind kind)
+        {
+            if (kind is LogKind.Error or LogKind.Exception)
+                errors.Add(text);
+        }
+        Log.Written += Listen;
+        try
+        {
+            for (int seed = 0; seed < 100; seed++)
+            {
+                string story = Fight(seed);
+                if (seed % 10 == 0)
+                    Assert.Equal(story, Fight(seed));
+            }
+        }
+        finally
+        {
+            Log.Written -= Listen;
+        }
+        Assert.Empty(errors.Distinct());
+    }
+
+    static string Fight(int seed)
+    {
+        var luck = new RandomUtil.Generator(seed);
+        var battle = new Battle(seed, MakeTeam(luck), MakeTeam(luck), isStarted: false);
+        battle.game.OverrideBoardElement = battle.board.OverrideAllowedElements;
+        battle.game.ResetBoardElement = battle.board.ResetAllowedElements;
+        battle.game.Start();
+        battle.Fight(seed, maxMoves: 300);
+        Assert.True(battle.game.IsGameOver());
+        return $"{battle.game.gameEndResult} in turn {battle.game.turnNum} after {battle.game.RandomGenerator.numRolls} rolls";
+    }
+
+    static PlayerUnitData[] MakeTeam(RandomUtil.Generator luck)
+    {
+        var heroes = skills.Where(skill => skill.EndsWith("Active")).ToArray();
+        ArrayUtil.Shuffle(heroes, luck);
+        return [.. heroes.Take(Team.MAX_TEAM_SIZE).Select(skill =>
+        {
+            string passive = skill.Replace("Active", "Passive");
+            var template = Combat.Heroes.Make(TileElementExtension.FromIndex(luck.Range(0, TileElementExtension.NUM_ELEMENTS))).GetStarUnitData()!;
+            string id = $"{template.unitID}-{skill}";
+            StaticDataService.GetInstanceModel<StarUnitDataModel>()!.dataByDict[id] = new StarUnitData
+            {
+                unitID = id, element = template.element, maxStarLvl = 1, hpMul = 2, atkMul = 1, defMul = 1,
+                abilityID = skill, passiveAbilityID = skills.Contains(passive) ? passive : null,
+            };
+            return new PlayerUnitData { id = id, playerUnitId = id, lvl = 1 + luck.Range(0, StarStatsByLevel.MAX_UNIT_LEVEL) };
+        })];
+    }
+
+    [GeneratedRegex("_[A-Z][0-9]")]
+    private static partial Regex KeyPattern();
+}
