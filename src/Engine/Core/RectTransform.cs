@@ -189,8 +189,9 @@ public sealed class RectTransform : Transform
     // Children hang on the corners, so they move with the pivot as well as with the size.
     void FitChildren()
     {
-        foreach (var child in Children)
-            if (child is RectTransform rect && rect.NeedsFit())
+        var children = Children;
+        for (int i = 0; i < children.Count; i++)
+            if (children[i] is RectTransform rect && rect.NeedsFit())
                 rect.Fit();
     }
 

@@ -10,6 +10,7 @@ namespace Orvane.Engine;
 public sealed class Camera : Component
 {
     static readonly List<Camera> all = [];
+    [NotCopied] CameraBlur? blur;
     int depth;
 
     /// <summary>Those switched on, in the order in which they draw.</summary>
@@ -81,10 +82,17 @@ public sealed class Camera : Component
         }
     }
 
-    internal void Draw(DrawContext context, SKCanvas canvas, Matrix3x2 toPixels)
+    internal void Draw(DrawContext context, SKCanvas canvas, Matrix3x2 toPixels, SKRect area)
     {
-        context.Begin(canvas, View * toPixels);
-        DrawList.Draw(context, this);
+        if (!Blur || blur is not { IsFading: false })
+        {
+            context.Begin(canvas, View * toPixels);
+            DrawList.Draw(context, this);
+        }
+        if (Blur)
+            (blur ??= new(this)).Draw(context, canvas, toPixels, area);
+        else
+            blur?.Forget();
         if (Overlay.a <= 0)
             return;
         canvas.ResetMatrix();
@@ -96,7 +104,11 @@ public sealed class Camera : Component
 
     protected override void OnEnabled() => Register();
 
-    protected override void OnDisabled() => all.Remove(this);
+    protected override void OnDisabled()
+    {
+        all.Remove(this);
+        blur?.Forget();
+    }
 
     void Register()
     {

@@ -45,13 +45,13 @@ public abstract class Graphic : Component
     }
 
     /// <summary>The material that is drawn with, after all modifiers.</summary>
-    public Material? MaterialForRendering
+    public Material MaterialForRendering
     {
         get
         {
             if (!hasMaterial)
                 MakeMaterial();
-            return renderMaterial;
+            return renderMaterial!;
         }
     }
 

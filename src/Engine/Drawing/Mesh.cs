@@ -49,5 +49,5 @@ public interface IMeshModifier
 /// <summary>A component that may change or replace the material of the graphic on its object whenever that is marked dirty.</summary>
 public interface IMaterialModifier
 {
-    Material? GetModifiedMaterial(Material? baseMaterial);
+    Material GetModifiedMaterial(Material baseMaterial);
 }

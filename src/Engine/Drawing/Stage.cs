@@ -74,7 +74,7 @@ public static class Stage
             DrawList.Draw(context, null);
         }
         for (int i = 0; i < Camera.All.Count; i++)
-            Camera.All[i].Draw(context, canvas, toPixels);
+            Camera.All[i].Draw(context, canvas, toPixels, area);
         canvas.Restore();
         canvas.ResetMatrix();
         context.EndFrame();

@@ -3,29 +3,8 @@ using SkiaSharp;
 
 namespace Orvane.Engine.Tests;
 
-public sealed class ImageTests : IDisposable
+public sealed class ImageTests : Scenery
 {
-    readonly GameObject canvas = GameObject.WithRect("canvas");
-
-    public ImageTests() => canvas.AddComponent<Canvas>();
-
-    public void Dispose() => canvas.DestroyNow();
-
-    Image Add(float x, float y, float width, float height, Color color, Transform? parent = null)
-    {
-        var child = GameObject.WithRect("image", parent ?? canvas.Transform);
-        child.Rect.SetSize(width, height).Place(x, y);
-        return child.AddComponent<Image>(i => i.Color = color);
-    }
-
-    /// <summary>The colour at a point of the world, seen on a picture with one pixel for four units.</summary>
-    static SKColor At(float x, float y)
-    {
-        using var image = Stage.Snapshot(384, 683);
-        using var pixels = image.PeekPixels();
-        return pixels.GetPixelColor((int)(192 + x / 4), (int)(341.5f - y / 4));
-    }
-
     [Fact]
     public void LaterSiblingsCoverEarlierOnes()
     {
@@ -46,7 +25,7 @@ public sealed class ImageTests : IDisposable
         var outer = Add(0, 0, 400, 400, Color.White);
         outer.GameObject.AddComponent<CanvasGroup>().Alpha = 0.5f;
         Assert.InRange(At(0, 0).Red, 126, 129);
-        var inner = Add(0, 0, 100, 100, Color.Black, outer.Transform);
+        var inner = Add(0, 0, 100, 100, Color.Black, outer);
         var group = inner.GameObject.AddComponent<CanvasGroup>();
         group.Alpha = 0.5f;
         Assert.InRange(At(0, 0).Red, 94, 97);
