@@ -62,6 +62,21 @@ public class BuffManagerTests
         }
     }
 
+    /// <summary>Leaves a successor of its own kind, which would replace it.</summary>
+    sealed class Dynasty : Plain
+    {
+        public readonly List<DeactivateReason> Ends = [];
+
+        public Dynasty() => stackingBehavior = StackingBehavior.ReplaceSelf;
+
+        public override CombatEffect? OnBuffDeactivate(IAbilityContext context, DeactivateReason reason)
+        {
+            Ends.Add(reason);
+            uint uuid = 0;
+            return Ends.Count > 1 ? null : Fx.Buff.Add(context, ref uuid, new BuffData(typeof(Dynasty)), this.GetOwner(context)!, null);
+        }
+    }
+
     readonly Duel duel = new();
 
     T Give<T>(params object?[] parameters) where T : Buff => (T)duel.Give(duel[0], new BuffData(typeof(T), parameters));
@@ -103,6 +118,15 @@ public class BuffManagerTests
         duel.Strike(duel.Enemy(0), duel[0], 5000);
         Assert.True(duel[0].IsDead());
         Assert.Empty(duel[0].buffManager.BuffList);
+    }
+
+    [Fact]
+    public void A_buff_is_sent_away_only_once()
+    {
+        var old = Give<Dynasty>("isDispellable", true);
+        duel[0].buffManager.DispellBuffs(duel.Context());
+        Assert.Equal([Buff.DeactivateReason.Dispelled], old.Ends);
+        Assert.NotSame(old, Assert.Single(duel[0].buffManager.BuffList));
     }
 
     [Fact]

@@ -111,7 +111,7 @@ public sealed partial class BuffManager(int ownerCombatId)
         CombatEffectSequence? shown = null;
         foreach (var buff in buffsToRemove ?? [])
         {
-            if (buff == null || !IsMine(buff))
+            if (buff == null || buff.isLeaving || !IsMine(buff))
                 continue;
             TakeOut(buff);
             SayGoodbye(context, buff, reason, ref shown);
