@@ -27,15 +27,17 @@ public class BattleTests
         return battle;
     }
 
+    /// <summary>Moves and rolls are pinned: what changes them makes stored battles worthless, so it must be a rule that was meant to change.</summary>
     [Theory]
-    [InlineData(1)]
-    [InlineData(77)]
-    [InlineData(-500)]
-    public void ABattleEndsAndItsReplayNeverLeavesIt(int seed)
+    [InlineData(1, 35, 357)]
+    [InlineData(77, 25, 389)]
+    [InlineData(-500, 15, 306)]
+    public void ABattleEndsAndItsReplayNeverLeavesIt(int seed, int moves, int rolls)
     {
         var played = Make(seed, isWatched: true);
         var actions = played.Fight(seed);
         Assert.NotNull(played.end);
+        Assert.Equal((moves, rolls), (actions.Count, played.game.RandomGenerator.numRolls));
 
         var replayed = Make(seed);
         foreach (var action in actions)

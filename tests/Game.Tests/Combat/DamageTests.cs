@@ -1,5 +1,6 @@
 using Orvane.Util;
 using Orvane.Zarkona.MatchCombat;
+using Orvane.Zarkona.MatchCombat.CombatEffectLibrary;
 using Orvane.Zarkona.Model;
 
 namespace Orvane.Game.Tests.Combat;
@@ -81,5 +82,41 @@ public class DamageTests
         attacker.hitChance.baseValue = 0;
         Assert.Equal(1, Count(() => Assert.Equal(DamageFlags.Miss, Game.GetAbilityDamage(attacker, target, true, true, context))));
         Assert.Equal((0, "dodge"), (context.GetDmg(), context.GetConsolidatedDamageLog()[^1].reason));
+    }
+
+    /// <summary>Looks at the next roll and gives just enough chance for it, then one point less.</summary>
+    [Fact]
+    public void Chances_count_to_the_last_point()
+    {
+        Unit attacker = battle.Bottom(0), target = battle.Top(0);
+        int NextRoll() => new RandomUtil.Generator(Game.RandomGenerator.state).Range(0, 100);
+        for (int i = 0; i < 200; i++)
+        {
+            int missing = i % 2;
+            attacker.hitChance.baseValue = NextRoll() + 1 - missing;
+            Assert.Equal(missing == 0, Game.RollHit([attacker]));
+            target.dodgeChance.baseValue = NextRoll() + 1 - missing;
+            Assert.Equal(missing == 0, Game.RollDodge(target));
+
+            // Critical hits ask for one point less, but never come without any.
+            var blow = DamageContext.Create(attacker, 50);
+            attacker.critChance.baseValue = Math.Max(0, NextRoll() - missing);
+            bool isCritical = missing == 0 && attacker.critChance.value > 0;
+            Game.RollCritical(blow);
+            Assert.Equal(isCritical ? 100 : 50, blow.GetDmg());
+        }
+    }
+
+    [Theory]
+    [InlineData(DamageTypes.Ability, 0, 4)]
+    [InlineData(DamageTypes.Ability, 50, 6)]
+    [InlineData(DamageTypes.AbilityIgnoreShieldAndMinion, 0, 4)]
+    [InlineData(DamageTypes.AbilityTrueNotMitigatable, 0, 2)]
+    [InlineData(DamageTypes.Counterattack, 0, 2)]
+    public void A_skills_blow_rolls_for_its_spread_and_when_it_can_miss(DamageTypes type, int flatBonus, int rolls)
+    {
+        int done = 0, before = Game.RandomGenerator.numRolls;
+        Fx.Damage.AbilitySingleTarget(Game.OnGetNewAbilityContext!(), battle.Bottom(0), battle.Top(0), 1, ref done, flatBonus, trueBonus: 25, type);
+        Assert.Equal(rolls, Game.RandomGenerator.numRolls - before);
     }
 }
