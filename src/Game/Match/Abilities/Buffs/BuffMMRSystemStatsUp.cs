@@ -18,8 +18,8 @@ public sealed class BuffMMRSystemStatsUp : Buff
     public void InitBonusMul(int mmr)
     {
         var settings = CombatAISettingsData.GetSettings();
-        defBonusMul = Fix64Util.LinearInterpolatePoints(settings?.bonusDefenseByMMR, mmr, true);
-        manaBonusMul = Fix64Util.LinearInterpolatePoints(settings?.bonusManaSpeedByMMR, mmr, true);
+        defBonusMul = Fix64Util.LinearInterpolatePoints(settings.bonusDefenseByMMR, mmr, true);
+        manaBonusMul = Fix64Util.LinearInterpolatePoints(settings.bonusManaSpeedByMMR, mmr, true);
     }
 
     public override CombatEffect? OnBuffActivate(IAbilityContext context)

@@ -24,7 +24,7 @@ public sealed partial class CombatAI
             candidates.Add(unit);
             weights.Add(Fix64Util.Clamp(threeQuarters * Fix64.Pow(health, 2) + quarter, quarter, threeQuarters));
         }
-        int index = ChooseByWeight();
+        int index = ChooseByWeight(out _, out _);
         return index < 0 ? null : candidates[index];
     }
 
@@ -35,25 +35,32 @@ public sealed partial class CombatAI
         weights.Clear();
         foreach (var target in enemies.GetHeroes(ignoreDead: true))
         {
-            var weight = Blur(GetEnemyTargetWeight(target, caster));
+            var weight = GetEnemyTargetWeight(target, caster);
+            var blurred = Blur(weight, out var randomWeight);
             candidates.Add(target);
-            weights.Add(enemies.CanBePrimaryTarget(target.unitCombatId) ? weight : 0);
-            if (IsLogging)
-                OrvDebug.Log($"[CombatAI].GetUnitSpellTarget Target ({target.unitTemplateId}) finalWeight: {weights[^1]}");
+            weights.Add(enemies.CanBePrimaryTarget(target.unitCombatId) ? blurred : 0);
+            CombatTrace.Write($"[CombatAI].GetUnitSpellTarget Target ({target.unitTemplateId}) finalWeight: {weights[^1]} randomWeight: {randomWeight} weight: {weight} percentRandomness: {percentRandomness}");
         }
-        int index = ChooseByWeight();
-        return index < 0 ? null : candidates[index];
+        int index = ChooseByWeight(out var draw, out _);
+        var chosen = index < 0 ? null : candidates[index];
+        CombatTrace.Write($"[CombatAI].GetUnitSpellTarget ChooserRNG {draw}");
+        CombatTrace.Write($"[CombatAI].GetUnitSpellTarget ChoosenIndex {index} ({chosen?.unitTemplateId})");
+        return chosen;
     }
 
     /// <summary>Prefers the wounded, those about to cast, and whomever buffs and the skill itself single out.</summary>
     static Fix64 GetEnemyTargetWeight(Unit target, Unit caster)
     {
-        var missing = Share(target.lifeMax - Math.Min(target.life, target.lifeMax), target.lifeMax);
+        int life = Math.Min(target.life, target.lifeMax);
+        var missing = Share(target.lifeMax - life, target.lifeMax);
         var score = Fix64Util.Clamp(nineTenths * Fix64.Pow(missing, 2) + oneTenth, oneTenth, Fix64Util.Percent(75));
+        var result = score;
         if (target.manaMax != 0)
-            score *= manaFactor.At(Fix64Util.Ratio(target.mana, target.manaMax));
-        score *= target.buffManager.GetAiTargetPriority();
-        return score * GetSkillMultiplier(target, caster);
+            result *= manaFactor.At(Fix64Util.Ratio(target.mana, target.manaMax));
+        result *= target.buffManager.GetAiTargetPriority();
+        result *= GetSkillMultiplier(target, caster);
+        CombatTrace.Write($"[CombatAI].GetEnemyTargetWeight ({target.unitTemplateId}) maxHP: {target.lifeMax} curHP: {life} percentMissingHP: {missing} oneTenth: {oneTenth} score: {score} finalResult: {result}");
+        return result;
     }
 
     static Fix64 GetSkillMultiplier(Unit target, Unit caster)
@@ -68,7 +75,4 @@ public sealed partial class CombatAI
             return Fix64.One;
         }
     }
-
-    /// <summary>Texts are only worth making when somebody reads them: a battle without a display weighs thousands of moves a second.</summary>
-    static bool IsLogging => CrashReporter.instance != null || OrvDebug.doForwardToUnity;
 }

@@ -24,7 +24,6 @@ public sealed partial class CombatAI
         myForecast.Prepare(myTeam, otherTeam, combatGame.CombatOptions, board.SizeX);
         otherForecast.Prepare(otherTeam, myTeam, combatGame.CombatOptions, board.SizeX);
 
-        bool isLogging = IsLogging;
         weights.Clear();
         for (int i = 0; i < moves.Count; i++)
         {
@@ -40,11 +39,11 @@ public sealed partial class CombatAI
                     moves[i] = (move.to, move.from);
             }
             weights.Add(weight);
-            if (isLogging)
-                OrvDebug.Log($"[CombatAI]Possible Move ({moves[i].from.x}, {moves[i].from.y}) => ({moves[i].to.x},{moves[i].to.y}) Weight: {weight}");
+            CombatTrace.Write($"[CombatAI]Possible Move ({moves[i].from.x}, {moves[i].from.y}) => ({moves[i].to.x},{moves[i].to.y}) Weight: {weight}");
         }
 
-        int index = ChooseByWeight();
+        int index = ChooseByWeight(out var draw, out var total);
+        CombatTrace.Write($"[CombatAI] rng: {draw} against totalweight {total}");
         (from, to) = index < 0 ? default : moves[index];
         return index >= 0;
     }
@@ -81,6 +80,6 @@ public sealed partial class CombatAI
         }
         var weight = attackShare * Fix64.Pow(Share(tileAttack, side.AttackSum), swapExponent)
             + powerShare * Fix64.Pow(Share(tilePower, side.PowerSum) * powerScale, swapExponent);
-        return Fix64Util.Clamp(Blur(weight), minMatchWeight, maxMatchWeight);
+        return Fix64Util.Clamp(Blur(weight, out _), minMatchWeight, maxMatchWeight);
     }
 }

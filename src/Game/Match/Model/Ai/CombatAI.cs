@@ -35,7 +35,7 @@ public sealed partial class CombatAI : ICombatAI
         mySide = PlayerSide;
         swapExponent = Fix64Util.Percent(matchAcc);
 
-        var settings = CombatAISettingsData.GetSettings() ?? new();
+        var settings = CombatAISettingsData.GetSettings();
         var rating = (Fix64)(int)Math.Min(mmr, int.MaxValue);
         spellCastCreditCost = settings.spellCastCreditCost;
         spellCreditPerTurn = Fix64Util.LinearInterpolatePoints(settings.spellCreditPerTurn, rating, clamp: true);
@@ -91,12 +91,13 @@ public sealed partial class CombatAI : ICombatAI
     }
 
     /// <summary>The index that a draw picks among the weights, -1 for none. Weights of 0 are never picked; no draw when all are.</summary>
-    int ChooseByWeight()
+    int ChooseByWeight(out Fix64 draw, out Fix64 total)
     {
-        var total = Fix64.Zero;
+        total = Fix64.Zero;
         foreach (var weight in weights)
             total += weight;
-        var rest = Fix64Util.Range(random, 0, total);
+        draw = Fix64Util.Range(random, 0, total);
+        var rest = draw;
         for (int i = 0; i < weights.Count; i++)
         {
             if (weights[i] <= 0)
@@ -109,9 +110,9 @@ public sealed partial class CombatAI : ICombatAI
     }
 
     /// <summary>Blurs a score with chance: the weaker the opponent, the more. Two draws.</summary>
-    Fix64 Blur(Fix64 score)
+    Fix64 Blur(Fix64 score, out Fix64 chance)
     {
-        var chance = Fix64Util.Range(random, tenPercent, Fix64.One);
+        chance = Fix64Util.Range(random, tenPercent, Fix64.One);
         return percentRandomness * chance + (Fix64.One - percentRandomness) * score;
     }
 

@@ -22,7 +22,8 @@ public sealed class CombatAISettingsData
 
     const int Far = 1_000_000;
 
-    public static CombatAISettingsData? GetSettings() => StaticDataService.GetInstanceModel<CombatAISettingsDataModel>()?.data;
+    /// <summary>The record as it was loaded, or as it starts when no file came.</summary>
+    public static CombatAISettingsData GetSettings() => StaticDataService.GetInstanceModel<CombatAISettingsDataModel>()!.data;
 
     static KeyValuePair<Fix64, Fix64>[] Curve(params (int rating, int percent)[] points) =>
         Array.ConvertAll(points, point => KeyValuePair.Create((Fix64)point.rating, Fix64Util.Percent(point.percent)));

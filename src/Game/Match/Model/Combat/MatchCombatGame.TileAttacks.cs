@@ -62,7 +62,7 @@ public sealed partial class MatchCombatGame
     }
 
     /// <summary>Lets the buffs of both sides see a match group before it strikes, those of the matching side first.</summary>
-    public CombatEffect? PreResolveTileAttackByGroup(IAbilityContext context, TeamSide matcher, IReadOnlyList<MatchBoardTile> tiles)
+    public CombatEffect PreResolveTileAttackByGroup(IAbilityContext context, TeamSide matcher, IReadOnlyList<MatchBoardTile> tiles)
     {
         var reactions = new CombatEffectParallel();
         foreach (var unit in GetTeam(matcher).GetHeroes(true))
@@ -73,7 +73,7 @@ public sealed partial class MatchCombatGame
     }
 
     /// <summary>The same after it has struck; <paramref name="createdTile"/> is the special tile that it left.</summary>
-    public CombatEffect? PostResolveTileAttackByGroup(IAbilityContext context, TeamSide matcher, IReadOnlyList<MatchBoardTile> tiles, MatchBoardTile? createdTile)
+    public CombatEffect PostResolveTileAttackByGroup(IAbilityContext context, TeamSide matcher, IReadOnlyList<MatchBoardTile> tiles, MatchBoardTile? createdTile)
     {
         var reactions = new CombatEffectParallel();
         foreach (var unit in GetTeam(matcher).GetHeroes(true))
