@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Reflection;
 using System.Runtime.Loader;
 
@@ -16,6 +17,7 @@ sealed class LogicAssembly
     }
 
     readonly Dictionary<string, Type> types = [];
+    readonly ConcurrentDictionary<(string type, string method, int arguments), MethodInfo?> methods = [];
 
     public LogicAssembly(byte[] bytes)
     {
@@ -29,10 +31,11 @@ sealed class LogicAssembly
 
     public Type? Find(string typeName) => types.GetValueOrDefault(typeName);
 
-    /// <summary>The method of that name that takes as many arguments.</summary>
+    /// <summary>The method of that name that takes as many arguments. Looked up once: battles ask for every skill of every hero.</summary>
     public MethodInfo? FindMethod(string type, string method, int arguments)
     {
         const BindingFlags Any = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance;
-        return Find(type)?.GetMethods(Any).FirstOrDefault(m => m.Name == method && m.GetParameters().Length == arguments);
+        return methods.GetOrAdd((type, method, arguments), key =>
+            Find(key.type)?.GetMethods(Any).FirstOrDefault(m => m.Name == key.method && m.GetParameters().Length == key.arguments));
     }
 }

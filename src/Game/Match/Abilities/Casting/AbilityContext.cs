@@ -40,20 +40,27 @@ public sealed partial class AbilityContext(int abilityCastIndex, MatchCombatGame
 
     public void RunCombatEffect(CombatEffect? precastEffects, CombatEffect? castEffects)
     {
-        if (castEffects is not CombatEffectSequence effects)
+        var effects = castEffects as CombatEffectSequence;
+        if (effects == null && gameView.IsWatched)
         {
             effects = new CombatEffectSequence();
             effects.Add(castEffects);
         }
         foreach (var unit in game.TopSideTeam.GetHeroes(true))
-            effects.Add(unit.buffManager.OnBuffEndofAbilityContext(this));
+            Close(unit);
         foreach (var unit in game.BottomSideTeam.GetHeroes(true))
-            effects.Add(unit.buffManager.OnBuffEndofAbilityContext(this));
+            Close(unit);
 
         gameView.OnAbilityCastView(abilityCastIndex, precastEffects, effects);
         game.ResolveUnitRevivedOnAbilityEnd(abilityCastIndex);
         game.ResolveUnitKillOnAbilityEnd(abilityCastIndex);
         gameView.OnPlayAbilityCastGroup(abilityCastIndex, null);
+
+        void Close(Unit unit)
+        {
+            var reaction = unit.buffManager.OnBuffEndofAbilityContext(this);
+            effects?.Add(reaction);
+        }
     }
 
     public int GetNormalizedDamage(int attack, int defense, int level) => game.AttackDamageFormula?.Invoke(attack, defense, level) ?? 0;

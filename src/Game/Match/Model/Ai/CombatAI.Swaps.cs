@@ -35,7 +35,7 @@ public sealed partial class CombatAI
                 weight = myShare * GetMatchWeight(myForecast);
                 weight += otherShare * GetMatchWeight(otherForecast);
                 // A person drags the tile that completes the line.
-                if (matchedTiles.Exists(tile => tile.position == move.from))
+                if (IsMatched(move.from))
                     moves[i] = (move.to, move.from);
             }
             weights.Add(weight);
@@ -46,6 +46,16 @@ public sealed partial class CombatAI
         CombatTrace.Write($"[CombatAI] rng: {draw} against totalweight {total}");
         (from, to) = index < 0 ? default : moves[index];
         return index >= 0;
+    }
+
+    bool IsMatched(VecInt2 position)
+    {
+        foreach (var tile in matchedTiles)
+        {
+            if (tile.position == position)
+                return true;
+        }
+        return false;
     }
 
     static int CompareMoves((VecInt2 from, VecInt2 to) a, (VecInt2 from, VecInt2 to) b)

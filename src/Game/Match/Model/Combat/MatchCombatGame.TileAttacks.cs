@@ -44,7 +44,7 @@ public sealed partial class MatchCombatGame
         comboCount += resolved.matchGroups.Length;
 
         var context = NewContext();
-        var reactions = new CombatEffectParallel();
+        var reactions = CombatEffectParallel.For(context);
         foreach (var group in resolved.matchGroups)
             reactions.Add(PreResolveTileAttackByGroup(context, currentBoardTurn, group.GetAllMatchedTiles()));
         context.RunCombatEffect(null, reactions);
@@ -52,7 +52,7 @@ public sealed partial class MatchCombatGame
         ResolveTileAttacks(attackContext, resolved.resolveIndex, OtherSide(currentBoardTurn), comboCount, highest, tiles);
 
         context = NewContext();
-        reactions = new CombatEffectParallel();
+        reactions = CombatEffectParallel.For(context);
         foreach (var group in resolved.matchGroups)
         {
             reactions.Add(PostResolveTileAttackByGroup(context, currentBoardTurn, group.GetAllMatchedTiles(),
@@ -64,7 +64,7 @@ public sealed partial class MatchCombatGame
     /// <summary>Lets the buffs of both sides see a match group before it strikes, those of the matching side first.</summary>
     public CombatEffect PreResolveTileAttackByGroup(IAbilityContext context, TeamSide matcher, IReadOnlyList<MatchBoardTile> tiles)
     {
-        var reactions = new CombatEffectParallel();
+        var reactions = CombatEffectParallel.For(context);
         foreach (var unit in GetTeam(matcher).GetHeroes(true))
             reactions.Add(unit.buffManager.OnBuffPreMatchTiles(context, matcher, tiles));
         foreach (var unit in GetOtherTeam(matcher).GetHeroes(true))
@@ -75,7 +75,7 @@ public sealed partial class MatchCombatGame
     /// <summary>The same after it has struck; <paramref name="createdTile"/> is the special tile that it left.</summary>
     public CombatEffect PostResolveTileAttackByGroup(IAbilityContext context, TeamSide matcher, IReadOnlyList<MatchBoardTile> tiles, MatchBoardTile? createdTile)
     {
-        var reactions = new CombatEffectParallel();
+        var reactions = CombatEffectParallel.For(context);
         foreach (var unit in GetTeam(matcher).GetHeroes(true))
             reactions.Add(unit.buffManager.OnBuffMatchTiles(context, matcher, tiles, createdTile));
         foreach (var unit in GetOtherTeam(matcher).GetHeroes(true))
@@ -110,7 +110,7 @@ public sealed partial class MatchCombatGame
         var hits = targetTeam.TargetUnitsToHitByTile(tile);
         int targetRow = -1;
 
-        var effects = new CombatEffectParallel();
+        var effects = CombatEffectParallel.For(context);
         bool isWatched = context.GetView().IsWatched;
         if (isWatched && hits.Count > 0)
             effects.Add(Fx.Audio.TriggerSfx("SFX/Gameplay/Tiles/Hit"));

@@ -73,7 +73,7 @@ public sealed partial class MatchCombatGame
     {
         var context = NewContext();
         var team = GetTeam(currentBoardTurn);
-        var reactions = new CombatEffectParallel();
+        var reactions = CombatEffectParallel.For(context);
         foreach (var unit in team.GetHeroes(true))
             reactions.Add(unit.buffManager.OnStartTurn(context));
         context.RunCombatEffect(null, reactions);
@@ -86,7 +86,7 @@ public sealed partial class MatchCombatGame
     {
         var context = NewContext();
         var team = GetTeam(currentBoardTurn);
-        var reactions = new CombatEffectParallel();
+        var reactions = CombatEffectParallel.For(context);
         foreach (var unit in team.GetHeroes(true))
             reactions.Add(unit.buffManager.OnEndTurn(context));
         context.RunCombatEffect(null, reactions);
@@ -106,7 +106,7 @@ public sealed partial class MatchCombatGame
     {
         if (mana <= 0)
             return;
-        var gains = new CombatEffectParallel();
+        var gains = CombatEffectParallel.For(context);
         foreach (var unit in team.GetHeroes(true))
             gains.Add(Fx.ModifyMana(unit, mana, ManaModReason.TurnRegen));
         context.RunCombatEffect(null, gains);
