@@ -34,11 +34,11 @@ static class Chests
     {
         foreach (var look in looks)
         {
-            bundle.Sprite($"Chest_{look.Name}", (int)look.Width, (int)Height, c => Closed(c, look), pivot: new(.5f, .06f));
-            bundle.Sprite($"Chest_{look.Name}_Open", (int)look.Width, (int)Height + 64, c => Open(c, look), pivot: new(.5f, .05f));
+            bundle.Picture($"Chest_{look.Name}", (int)look.Width, (int)Height, c => Closed(c, look), pivot: new(.5f, .06f));
+            bundle.Picture($"Chest_{look.Name}_Open", (int)look.Width, (int)Height + 64, c => Open(c, look), pivot: new(.5f, .05f));
         }
-        bundle.Sprite("Chest_LuckyDraw", 384, 384, c => GiftBox(c, false), pivot: new(.5f, .06f));
-        bundle.Sprite("Chest_LuckyDraw_Open", 384, 448, c => { c.Translate(0, 64); GiftBox(c, true); }, pivot: new(.5f, .05f));
+        bundle.Picture("Chest_LuckyDraw", 384, 384, c => GiftBox(c, false), pivot: new(.5f, .06f));
+        bundle.Picture("Chest_LuckyDraw_Open", 384, 448, c => { c.Translate(0, 64); GiftBox(c, true); }, pivot: new(.5f, .05f));
     }
 
     /// <summary>A chest fitted into a box: closed, or open with something in it.</summary>
@@ -282,9 +282,7 @@ static class Chests
         Metal(canvas, seal, Paint.Rgb(0xFFC83A));
         using var field = Shapes.Circle(192, 254, 48);
         Plate.Inset(canvas, field, Paint.Rgb(0x4A2CA0), 5);
-        using var letters = SKTypeface.FromData(SKData.CreateCopy(Woff.Unwrap(Source.Font("lilita-one", "latin", 400))));
-        using var font = new SKFont(letters, 94);
-        using var mark = font.GetTextPath("?", SKPoint.Empty);
+        using var mark = Source.Letters("?", 94);
         using var fitted = mark.Fit(SKRect.Create(160, 220, 64, 68));
         canvas.Fill(fitted.Moved(0, 3), Paint.Ink.Fade(.7f));
         canvas.Fill(fitted, SKColors.White);

@@ -19,7 +19,7 @@ static class Heroes
     }
 
     /// <summary>The figure with what it holds, standing on the box's lower edge.</summary>
-    static void Draw(SKCanvas canvas, Hero hero, SKRect box) => Prop(canvas, hero, box, Body(canvas, hero, box));
+    internal static void Draw(SKCanvas canvas, Hero hero, SKRect box) => Prop(canvas, hero, box, Body(canvas, hero, box));
 
     static SKRect Body(SKCanvas canvas, Hero hero, SKRect box)
     {

@@ -15,6 +15,38 @@ static class Kit
         Marks(bundle);
         Signs(bundle);
         Frames(bundle);
+        bundle.Picture("AppIcon", 256, 256, AppIcon);
+    }
+
+    /// <summary>Four patches, one seam and the first letter.</summary>
+    static void AppIcon(SKCanvas canvas)
+    {
+        using var whole = Shapes.Box(4, 4, 248, 248, 58);
+        canvas.Fill(whole, Paint.Ink);
+        using var cloth = Shapes.Box(10, 10, 236, 236, 52);
+        canvas.Inside(cloth, () =>
+        {
+            (float X, float Y, Element Element)[] patches = [(0, 0, Element.Tide), (128, 0, Element.Ember), (0, 128, Element.Leaf), (128, 128, Element.Moon)];
+            foreach (var (x, y, element) in patches)
+            {
+                using var patch = Shapes.Box(x, y, 128, 128, 0);
+                canvas.Fill(patch, Paint.Down(y, y + 128, element.Color.Lighter(.25f), element.Color.Darker(.18f)));
+                canvas.Rim(patch, element.Color.Darker(.6f).Fade(.6f), 8, 0, 0);
+            }
+            using var seams = Shapes.Build(b => { b.MoveTo(128, 0); b.LineTo(128, 256); b.MoveTo(0, 128); b.LineTo(256, 128); });
+            using var dashes = SKPathEffect.CreateDash([12, 9], 5);
+            using var thread = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = 5, StrokeCap = SKStrokeCap.Round, Color = SKColors.White.Fade(.8f), IsAntialias = true, PathEffect = dashes };
+            canvas.DrawPath(seams, thread);
+        });
+        canvas.Rim(cloth, SKColors.White.Fade(.7f), 2, 0, 5);
+        using var raw = Source.Letters("Z", 200);
+        using var letter = raw.Fit(SKRect.Create(58, 46, 140, 156));
+        canvas.Soft(letter, Paint.Ink.Fade(.8f), 10, 0, 10);
+        using (var low = letter.Moved(0, 9))
+            canvas.Line(low, Paint.Rgb(0x1E1048), 26);
+        canvas.Line(letter, Paint.Rgb(0x3A1E88), 26);
+        canvas.Fill(letter, Paint.Down(46, 202, Paint.Rgb(0xFFFBE0), Paint.Rgb(0xFFD24A), Paint.Rgb(0xF28A14)));
+        canvas.Rim(letter, SKColors.White, 1, 0, 4);
     }
 
     static void Panels(Bundle bundle)

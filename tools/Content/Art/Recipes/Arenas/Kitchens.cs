@@ -21,7 +21,7 @@ static class Kitchens
 
     static void Wall(SKCanvas canvas)
     {
-        using var wall = Shapes.Box(0, 0, Scenery.Width, 760, 0);
+        using var wall = Shapes.Box(-20, -20, Scenery.Width + 40, 800, 0);
         canvas.Fill(wall, Paint.Down(0, 560, Paint.Rgb(0x5A2216), Paint.Rgb(0xA34C28), Paint.Rgb(0xB9602F)));
         var random = new Random(8);
         for (int row = 0; row < 20; row++)

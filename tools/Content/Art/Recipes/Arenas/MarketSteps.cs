@@ -127,7 +127,7 @@ static class MarketSteps
     }
 
     /// <summary>Striped cloth with a scalloped hem and a shadow under it.</summary>
-    static void Awning(SKCanvas canvas, float x, float y, float width, float height, SKColor color, int stripes)
+    internal static void Awning(SKCanvas canvas, float x, float y, float width, float height, SKColor color, int stripes)
     {
         float stripe = width / stripes;
         using (var shadow = Shapes.Box(x + 8, y + height, width - 16, height * .9f, 4))

@@ -39,14 +39,7 @@ static class OldBowl
     {
         Scenery.Sky(canvas, Paint.Rgb(hour.Sky), Paint.Rgb(hour.Low), Paint.Rgb(hour.Light), X, 430, 700);
         if (hour.Night > .3f)
-        {
-            var random = new Random(3);
-            for (int i = 0; i < 90; i++)
-            {
-                using var star = Shapes.Circle(random.NextSingle() * Scenery.Width, random.NextSingle() * 330, .8f + random.NextSingle() * 2);
-                canvas.Fill(star, SKColors.White.Fade(.25f + .6f * random.NextSingle()));
-            }
-        }
+            Scenery.Stars(canvas, 90, 330, 3);
         var shade = Paint.Mix(Paint.Rgb(hour.Sky), Paint.Rgb(hour.Low), .35f);
         Scenery.Cloud(canvas, 260, 270, 420, Paint.Rgb(hour.Low), shade, 5, .7f);
         Scenery.Cloud(canvas, 1140, 236, 380, Paint.Rgb(hour.Low), shade, 8, .7f);

@@ -33,20 +33,27 @@ static class Scenery
         {
             canvas.Scale(720f / 1080);
             canvas.Translate(-180, -225);
-            foreach (var layer in layers)
-            {
-                float scale = PixelsPerUnit / layer.PixelsPerUnit, width = layer.Image.Width * scale, height = layer.Image.Height * scale;
-                var place = SKRect.Create(Middle - layer.Pivot.X * width, Height / 2 - (1 - layer.Pivot.Y) * height, width, height);
-                canvas.DrawImage(layer.Image, place, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
-            }
+            Compose(canvas, layers);
         }, 88);
     }
 
-    public static SKRect Part(float top, float bottom) => new(0, top, Width, bottom);
+    /// <summary>Draws finished layers where they belong in the place.</summary>
+    public static void Compose(SKCanvas canvas, IEnumerable<Bundle.Drawn> layers)
+    {
+        foreach (var layer in layers)
+        {
+            float scale = PixelsPerUnit / layer.PixelsPerUnit, width = layer.Image.Width * scale, height = layer.Image.Height * scale;
+            var place = SKRect.Create(Middle - layer.Pivot.X * width, Height / 2 - (1 - layer.Pivot.Y) * height, width, height);
+            canvas.DrawImage(layer.Image, place, new SKSamplingOptions(SKFilterMode.Linear, SKMipmapMode.Linear));
+        }
+    }
+
+    /// <summary>A strip across the whole place, a little wider than is ever seen, so that layers can sway.</summary>
+    public static SKRect Part(float top, float bottom) => new(-16, top, Width + 16, bottom >= Height ? Height + 16 : bottom);
 
     public static void Sky(SKCanvas canvas, SKColor top, SKColor low, SKColor light, float sunX, float sunY, float glow = 900)
     {
-        using var all = Shapes.Box(0, 0, Width, Height, 0);
+        using var all = Shapes.Box(-20, -20, Width + 40, Height + 40, 0);
         canvas.Fill(all, Paint.Stops(new(0, 0), new(0, Horizon + 60), (0, top.Darker(.12f)), (.45f, top), (.85f, low), (1, low.Lighter(.3f))));
         canvas.Fill(all, Paint.Round(sunX, sunY, glow, light.Fade(.95f), light.Fade(.42f), light.Fade(.12f), light.Fade(0)));
     }
@@ -56,6 +63,16 @@ static class Scenery
         using var disc = Shapes.Circle(x, y, radius);
         canvas.Soft(disc, color.Fade(.8f), radius * .55f);
         canvas.Fill(disc, Paint.Round(x, y, radius, SKColors.White, SKColors.White, color.Lighter(.6f)));
+    }
+
+    public static void Stars(SKCanvas canvas, int count, float lowest, int seed)
+    {
+        var random = new Random(seed);
+        for (int i = 0; i < count; i++)
+        {
+            using var star = Shapes.Circle(random.NextSingle() * Width, random.NextSingle() * lowest, .8f + random.NextSingle() * 2);
+            canvas.Fill(star, SKColors.White.Fade(.25f + .6f * random.NextSingle()));
+        }
     }
 
     /// <summary>A heap of soft balls with a flat foot, lit from above.</summary>
@@ -226,14 +243,14 @@ static class Scenery
     /// <summary>Air between the near and the far: a band that is thickest at one height.</summary>
     public static void Haze(SKCanvas canvas, float y, float reach, SKColor color)
     {
-        using var band = Shapes.Box(0, y - reach, Width, reach * 2, 0);
+        using var band = Shapes.Box(-20, y - reach, Width + 40, reach * 2, 0);
         canvas.Fill(band, Paint.Down(y - reach, y + reach, color.Fade(0), color, color.Fade(0)));
     }
 
     /// <summary>Darker towards the foot, so that bars and numbers stay readable there.</summary>
     public static void Shade(SKCanvas canvas, float from, SKColor color, float strength)
     {
-        using var foot = Shapes.Box(0, from, Width, Height - from, 0);
+        using var foot = Shapes.Box(-20, from, Width + 40, Height + 20 - from, 0);
         canvas.Fill(foot, Paint.Down(from, Height, color.Fade(0), color.Fade(strength * .6f), color.Fade(strength)));
     }
 }
