@@ -22,7 +22,7 @@ static class Baker
             return 0;
         Packages.PathOf("", "");
         var problems = new ConcurrentBag<string>();
-        Parallel.ForEach(stale, recipe =>
+        Parallel.ForEach(Partitioner.Create(stale, EnumerablePartitionerOptions.NoBuffering), recipe =>
         {
             try
             {

@@ -20,12 +20,14 @@ static class Titles
     static void Fill(Bundle bundle)
     {
         bundle.Picture("Logo", 1100, 440, Logo);
-        foreach (var group in groups)
+        var places = groups.AsParallel().AsOrdered().Select(group =>
         {
             var place = new Bundle();
             group.Place.Fill(place);
+            return place;
+        }).ToList();
+        foreach (var (group, place) in groups.Zip(places))
             bundle.Layer(group.Name, Scenery.Part(0, Scenery.Height), canvas => Meeting(canvas, place, group), 88, .75f);
-        }
     }
 
     static void Meeting(SKCanvas canvas, Bundle place, Group group)
