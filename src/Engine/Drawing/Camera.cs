@@ -82,12 +82,12 @@ public sealed class Camera : Component
         }
     }
 
-    internal void Draw(DrawContext context, SKCanvas canvas, Matrix3x2 toPixels, SKRect area)
+    internal void Draw(DrawContext context, SKCanvas canvas, Matrix3x2 toPixels, SKRect area, int from)
     {
         if (!Blur || blur is not { IsFading: false })
         {
             context.Begin(canvas, View * toPixels);
-            DrawList.Draw(context, this);
+            DrawList.Draw(context, this, from);
         }
         if (Blur)
             (blur ??= new(this)).Draw(context, canvas, toPixels, area);

@@ -22,11 +22,15 @@ public sealed class DrawContext : IDisposable
     float alpha = 1;
     Graphic? current;
 
-    internal DrawContext(GRContext? card)
+    internal DrawContext(GRContext? card, bool isForWindow = false)
     {
         this.card = card;
         cache = new(card);
+        Still = isForWindow ? new() : null;
     }
+
+    /// <summary>Saves drawing what doesn't move, where one picture follows another.</summary>
+    internal StillGround? Still { get; }
 
     /// <summary>
     /// Skia's canvas with the origin at the object's pivot and units of the object's space; as usual there, y goes down.
@@ -139,6 +143,7 @@ public sealed class DrawContext : IDisposable
 
     public void Dispose()
     {
+        Still?.Dispose();
         cache.Dispose();
         paint.Dispose();
     }

@@ -31,15 +31,21 @@ static class DrawList
         }
     }
 
-    public static void Draw(DrawContext context, Camera? camera)
+    /// <summary>Draws what a camera sees, or only some of the steps that this takes.</summary>
+    public static void Draw(DrawContext context, Camera? camera, int from = 0, int to = int.MaxValue)
     {
+        int number = 0;
         foreach (var thing in Sorted)
         {
             if (camera != null && !camera.Sees(thing))
                 continue;
             if (thing is Canvas canvas)
-                Draw(context, canvas.steps!);
-            else if (thing is Renderer { Color.a: > 0 } renderer)
+            {
+                foreach (var step in canvas.steps!)
+                    if (number++ is var at && at >= from && at < to)
+                        Draw(context, step);
+            }
+            else if (number++ is var at && at >= from && at < to && thing is Renderer { Color.a: > 0 } renderer)
             {
                 context.Place(renderer.Transform, 1);
                 Try(static (renderer, context) => renderer.Draw(context), renderer, context);
@@ -48,22 +54,23 @@ static class DrawList
         context.Flush();
     }
 
-    static void Draw(DrawContext context, List<DrawStep> steps)
+    static void Draw(DrawContext context, in DrawStep step)
     {
-        foreach (var step in steps)
+        if (step.Who is Graphic graphic)
         {
-            if (step.Who is Graphic graphic)
-            {
-                float alpha = step.Group?.EffectiveAlpha ?? 1;
-                if (alpha <= 0)
-                    continue;
-                context.Place(graphic.Transform, alpha, graphic);
-                Try(static (graphic, context) => graphic.Draw(context), graphic, context);
-            }
-            else if (step.Ends)
-                ((Mask)step.Who).End(context);
-            else
-                ((Mask)step.Who).Begin(context);
+            float alpha = step.Group?.EffectiveAlpha ?? 1;
+            if (alpha <= 0)
+                return;
+            context.Place(graphic.Transform, alpha, graphic);
+            Try(static (graphic, context) => graphic.Draw(context), graphic, context);
+        }
+        else if (step.Ends)
+        {
+            ((Mask)step.Who).End(context);
+        }
+        else
+        {
+            ((Mask)step.Who).Begin(context);
         }
     }
 

@@ -1,5 +1,7 @@
+using System.Collections.Concurrent;
 using System.Diagnostics.CodeAnalysis;
 using System.Numerics;
+using System.Reflection;
 
 namespace Orvane.Engine;
 
@@ -9,11 +11,16 @@ namespace Orvane.Engine;
 /// </summary>
 public abstract class Graphic : Component
 {
+    static readonly ConcurrentDictionary<Type, bool> plainTypes = new();
+
     [NotCopied] Mesh? mesh;
     [NotCopied] Material? renderMaterial;
     [NotCopied] bool hasMesh, hasMaterial;
     Color color = Color.White;
     Material material = Material.Default;
+
+    protected Graphic() => DrawsOnlyTriangles = plainTypes.GetOrAdd(GetType(), static type =>
+        type.GetMethod(nameof(Draw), BindingFlags.Instance | BindingFlags.NonPublic)!.DeclaringType == typeof(Graphic));
 
     /// <summary>Raised when the material was marked dirty.</summary>
     public event Action? MaterialDirty;
@@ -66,11 +73,22 @@ public abstract class Graphic : Component
     /// <summary>The texture its triangles are cut from; none draws them in plain colour.</summary>
     public virtual Texture? MainTexture => null;
 
-    public void SetVerticesDirty() => hasMesh = false;
+    /// <summary>Whether its triangles and material are all there is to see of it.</summary>
+    internal bool DrawsOnlyTriangles { get; }
+
+    /// <summary>Another number whenever it may look different.</summary>
+    internal int LookVersion { get; private set; }
+
+    public void SetVerticesDirty()
+    {
+        hasMesh = false;
+        LookVersion++;
+    }
 
     public void SetMaterialDirty()
     {
         hasMaterial = false;
+        LookVersion++;
         MaterialDirty?.Invoke();
     }
 

@@ -64,6 +64,9 @@ public sealed class Material
 
     internal SKBlendMode BlendMode { get; private init; }
 
+    /// <summary>Another number whenever a property has changed.</summary>
+    internal int Version { get; private set; }
+
     /// <summary>Whether it can be drawn together with what has no material at all.</summary>
     internal bool IsPlain => kind.IsPlain && BlendMode == SKBlendMode.SrcOver && !IsMoved(properties[Main]);
 
@@ -116,6 +119,7 @@ public sealed class Material
             properties[name] = value;
         Color = source.Color;
         isChanged = true;
+        Version++;
     }
 
     public bool IsKeywordEnabled(string keyword) => keywords.Contains(keyword);
@@ -183,6 +187,7 @@ public sealed class Material
             return;
         properties[name] = value;
         isChanged |= name != Tint;
+        Version++;
     }
 
     // Those still drawn from are kept alive by Skia; the rest goes with the collector.

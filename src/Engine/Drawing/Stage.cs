@@ -61,20 +61,23 @@ public static class Stage
 
     internal static void Draw(DrawContext context, SKCanvas canvas, int width, int height)
     {
-        canvas.ResetMatrix();
-        canvas.Clear(SKColors.Black);
         float scale = Math.Min(width / Size.X, height / Size.Y);
         var toPixels = new Matrix3x2(scale, 0, 0, -scale, width / 2f, height / 2f);
         var area = SKRect.Create(width / 2f - Size.X * scale / 2, height / 2f - Size.Y * scale / 2, Size.X * scale, Size.Y * scale);
+        var cameras = Camera.All;
+        canvas.ResetMatrix();
+        int done = context.Still?.Draw(context, canvas, cameras.Count > 0 ? cameras[0] : null, toPixels, area, width, height) ?? 0;
+        if (done == 0)
+            canvas.Clear(SKColors.Black);
         canvas.Save();
         canvas.ClipRect(area);
-        if (Camera.All.Count == 0)
+        if (cameras.Count == 0)
         {
             context.Begin(canvas, toPixels);
-            DrawList.Draw(context, null);
+            DrawList.Draw(context, null, done);
         }
-        for (int i = 0; i < Camera.All.Count; i++)
-            Camera.All[i].Draw(context, canvas, toPixels, area);
+        for (int i = 0; i < cameras.Count; i++)
+            cameras[i].Draw(context, canvas, toPixels, area, i == 0 ? done : 0);
         canvas.Restore();
         canvas.ResetMatrix();
         context.EndFrame();

@@ -35,7 +35,7 @@ sealed unsafe class OpenGlSurface : WindowSurface
         this.window = window;
         this.state = state;
         this.card = card;
-        Context = new(card);
+        Context = new(card, isForWindow: true);
     }
 
     /// <summary>To be called before the window is made.</summary>
@@ -101,7 +101,7 @@ sealed unsafe class MemorySurface : WindowSurface
     public MemorySurface(SDL_Window* window)
     {
         this.window = window;
-        Context = new(null);
+        Context = new(null, isForWindow: true);
     }
 
     public override SKCanvas? Begin(int width, int height)
