@@ -20,6 +20,12 @@ public abstract class VfxView : Component, IVfxView
     public abstract void Process(IMatchCombatGameView? gameView, IVfxData? vfxData);
 }
 
+// Each of these is finished beside the control that it fills: a card, an icon, a projectile.
+public abstract class VfxViewElementUI : VfxView;
+public abstract class VfxViewProjectileFlyover : VfxView;
+public abstract class VfxViewRelicInfo : VfxView;
+public abstract class VfxViewUnitUI : VfxView;
+
 public sealed class VfxViewAnimator : VfxView
 {
     public Animator?[] animators = [];
@@ -53,11 +59,6 @@ public sealed class VfxViewAnimator : VfxView
     }
 }
 
-public sealed class VfxViewElementUI : VfxView
-{
-    public override void Process(IMatchCombatGameView? gameView, IVfxData? vfxData) => throw new NotImplementedException();
-}
-
 public sealed class VfxViewGameObjectRegistry : VfxView
 {
     public sealed record RegistryData(string id, GameObject gameObject);
@@ -86,16 +87,6 @@ public sealed class VfxViewGameObjectRegistry : VfxView
         foreach (var entry in data)
             factory?.UnregisterGameObject(entry.id);
     }
-}
-
-public sealed class VfxViewProjectileFlyover : VfxView
-{
-    public override void Process(IMatchCombatGameView? gameView, IVfxData? vfxData) => throw new NotImplementedException();
-}
-
-public sealed class VfxViewRelicInfo : VfxView
-{
-    public override void Process(IMatchCombatGameView? gameView, IVfxData? vfxData) => throw new NotImplementedException();
 }
 
 public sealed class VfxViewSortLayerUI : VfxView
@@ -152,11 +143,6 @@ public sealed class VfxViewTransform : VfxView
             target.LocalScale = record.scale ?? target.LocalScale;
         }
     }
-}
-
-public sealed class VfxViewUnitUI : VfxView
-{
-    public override void Process(IMatchCombatGameView? gameView, IVfxData? vfxData) => throw new NotImplementedException();
 }
 
 /// <summary>How long whoever spawned the effect waits for it, in seconds.</summary>
