@@ -13,13 +13,14 @@ public abstract class Graphic : Component
 {
     static readonly ConcurrentDictionary<Type, bool> plainTypes = new();
 
+    readonly bool drawsOnlyTriangles;
     [NotCopied] Mesh? mesh;
     [NotCopied] Material? renderMaterial;
     [NotCopied] bool hasMesh, hasMaterial;
     Color color = Color.White;
     Material material = Material.Default;
 
-    protected Graphic() => DrawsOnlyTriangles = plainTypes.GetOrAdd(GetType(), static type =>
+    protected Graphic() => drawsOnlyTriangles = plainTypes.GetOrAdd(GetType(), static type =>
         type.GetMethod(nameof(Draw), BindingFlags.Instance | BindingFlags.NonPublic)!.DeclaringType == typeof(Graphic));
 
     /// <summary>Raised when the material was marked dirty.</summary>
@@ -73,8 +74,11 @@ public abstract class Graphic : Component
     /// <summary>The texture its triangles are cut from; none draws them in plain colour.</summary>
     public virtual Texture? MainTexture => null;
 
-    /// <summary>Whether its triangles and material are all there is to see of it.</summary>
-    internal bool DrawsOnlyTriangles { get; }
+    /// <summary>
+    /// Whether it would draw the same again, as far as triangles, material and place don't tell.
+    /// One that draws anything else and cannot say so is drawn in every frame.
+    /// </summary>
+    protected internal virtual bool IsStill => drawsOnlyTriangles;
 
     /// <summary>Another number whenever it may look different.</summary>
     internal int LookVersion { get; private set; }

@@ -9,11 +9,31 @@ public sealed class Mask : Component
     [NotCopied] SKRoundRect? outline;
     [NotCopied] Mesh? mesh;
     float cornerRadius;
+    Sprite? shape;
 
-    public float CornerRadius { get => cornerRadius; set => cornerRadius = Math.Max(0, value); }
+    public float CornerRadius
+    {
+        get => cornerRadius;
+        set
+        {
+            cornerRadius = Math.Max(0, value);
+            LookVersion++;
+        }
+    }
 
     /// <summary>What is opaque here stays. Costs far more than a rectangle: not for anything large.</summary>
-    public Sprite? Shape { get; set; }
+    public Sprite? Shape
+    {
+        get => shape;
+        set
+        {
+            shape = value;
+            LookVersion++;
+        }
+    }
+
+    /// <summary>Another number whenever it may cut differently.</summary>
+    internal int LookVersion { get; private set; }
 
     /// <summary>The next mask above.</summary>
     internal Mask? above;
@@ -39,22 +59,22 @@ public sealed class Mask : Component
         {
             canvas.ClipRect(place, antialias: Transform.LocalToWorld is not { M12: 0, M21: 0 });
         }
-        if (Shape != null)
+        if (shape != null)
             canvas.SaveLayer();
     }
 
     internal void End(DrawContext context)
     {
-        if (Shape == null)
+        if (shape == null)
         {
             context.PopClip();
             return;
         }
         mesh ??= new();
         mesh.Clear();
-        mesh.AddRect(GameObject.Rect.Rect, Shape.UV, Color.White);
+        mesh.AddRect(GameObject.Rect.Rect, shape.UV, Color.White);
         context.Place(Transform, 1);
-        context.DrawMesh(mesh, Shape.Texture, Material.KeepInside);
+        context.DrawMesh(mesh, shape.Texture, Material.KeepInside);
         context.PopClip(hasLayer: true);
     }
 

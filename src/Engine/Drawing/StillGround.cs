@@ -14,7 +14,7 @@ sealed class StillGround : IDisposable
     /// <summary>Less than this part of the window is not worth a picture.</summary>
     const float LeastArea = 0.7f;
 
-    readonly record struct Look(Graphic Graphic, int Version, Material Material, int MaterialVersion, float Alpha, Matrix3x2 Place);
+    readonly record struct Look(Component? Who, int Version, Material? Material, int MaterialVersion, float Alpha, Matrix3x2 Place, Vector2 Size);
 
     readonly SKPaint paint = new() { BlendMode = SKBlendMode.Src };
     readonly List<Look> looks = [];
@@ -71,38 +71,58 @@ sealed class StillGround : IDisposable
     /// <summary>How many steps from the back look as they did in the last frame; none when they cover too little.</summary>
     int CountStill(Camera? camera, Matrix3x2 view, float leastArea)
     {
-        int count = 0;
+        if (camera is { Blur: true })
+            return 0;
+        int count = 0, outsideMasks = 0, masks = 0;
         float covered = 0;
-        if (camera is not { Blur: true })
-            foreach (var thing in DrawList.Sorted)
+        foreach (var thing in DrawList.Sorted)
+        {
+            if (camera != null && !camera.Sees(thing))
+                continue;
+            if (thing is not Canvas canvas)
+                break;
+            foreach (var step in canvas.steps!)
             {
-                if (camera != null && !camera.Sees(thing))
-                    continue;
-                if (thing is not Canvas canvas)
-                    break;
-                foreach (var step in canvas.steps!)
-                {
-                    if (step.Who is not Graphic { DrawsOnlyTriangles: true } graphic)
-                        goto End;
-                    var world = graphic.Transform.LocalToWorld;
-                    var place = new Matrix3x2(world.M11, world.M12, world.M21, world.M22, world.M41, world.M42) * view;
-                    var material = graphic.MaterialForRendering;
-                    var look = new Look(graphic, graphic.LookVersion, material, material.Version, step.Group?.EffectiveAlpha ?? 1, place);
-                    if (count == looks.Count)
-                        looks.Add(look);
-                    else if (looks[count] != look)
-                    {
-                        // The rest is looked at afresh in the next frame.
-                        looks[count] = look;
-                        looks.RemoveRange(count + 1, looks.Count - count - 1);
-                        goto End;
-                    }
-                    if (look.Alpha > 0)
-                        covered += graphic.Rect.Size.X * graphic.Rect.Size.Y * MathF.Abs(place.GetDeterminant());
-                    count++;
-                }
+                var look = LookOf(step, view);
+                if (look.Who is not { } who || !IsAsBefore(count, look))
+                    goto End;
+                count++;
+                masks += who is Mask ? step.Ends ? -1 : 1 : 0;
+                if (masks == 0)
+                    outsideMasks = count;
+                if (who is Graphic && look.Alpha > 0)
+                    covered += look.Size.X * look.Size.Y * MathF.Abs(look.Place.GetDeterminant());
             }
+        }
         End:
-        return covered < leastArea ? 0 : count;
+        return covered < leastArea ? 0 : outsideMasks;
+    }
+
+    bool IsAsBefore(int index, in Look look)
+    {
+        if (index == looks.Count)
+        {
+            looks.Add(look);
+            return true;
+        }
+        if (looks[index] == look)
+            return true;
+        // The rest is looked at afresh in the next frame.
+        looks[index] = look;
+        looks.RemoveRange(index + 1, looks.Count - index - 1);
+        return false;
+    }
+
+    static Look LookOf(in DrawStep step, Matrix3x2 view)
+    {
+        var world = step.Who.Transform.LocalToWorld;
+        var place = new Matrix3x2(world.M11, world.M12, world.M21, world.M22, world.M41, world.M42) * view;
+        var size = step.Who.GameObject.Rect.Size;
+        if (step.Who is not Graphic graphic)
+            return new(step.Who, ((Mask)step.Who).LookVersion, null, 0, 1, place, size);
+        if (!graphic.IsStill)
+            return default;
+        var material = graphic.MaterialForRendering;
+        return new(graphic, graphic.LookVersion, material, material.Version, step.Group?.EffectiveAlpha ?? 1, place, size);
     }
 }

@@ -127,6 +127,8 @@ public class Label : Graphic, ILayoutElement
         return Layout.LinkAt(new(local.X, local.Y));
     }
 
+    protected internal override bool IsStill => layout.IsPainted;
+
     protected internal override void Draw(DrawContext context)
     {
         if (layout.Source.IsEmpty)

@@ -115,6 +115,9 @@ public sealed class TextLayout : ICopied
         }
     }
 
+    /// <summary>Whether it looks as it was drawn last.</summary>
+    internal bool IsPainted => isPainted && isPlaced && isShaped && version == TextSources.Version;
+
     /// <summary>The text as it was set.</summary>
     public ReadOnlySpan<char> Source => CollectionsMarshal.AsSpan(source);
 
