@@ -5,8 +5,8 @@ using Orvane.Zarkona.MatchCombat;
 const string Usage = """
     Zarkona                             plays the game
     Zarkona gallery                     shows all scenes and templates, one by one
-    Zarkona shot NAME FILE.png [WIDTHxHEIGHT]
-                                        draws a scene or template without a window
+    Zarkona shot NAME FILE.png [WIDTHxHEIGHT [SECONDS]]
+                                        draws a scene or template without a window, as it is after so long
     Zarkona simulate [OPTIONS]          lets the computer fight itself
     """;
 
@@ -14,9 +14,10 @@ return args switch
 {
     [] => Game.Play(),
     ["gallery"] => Gallery.Show(),
-    ["shot", var name, var file] => Shot.Take(name, file, "1080x1920"),
+    ["shot", var name, var file] => Shot.Take(name, file),
     ["shot", var name, var file, var size] => Shot.Take(name, file, size),
     [SimulationCommand.Name, .. var options] => SimulationCommand.Run(options),
+    ["shot", var name, var file, var size, var after] => Shot.Take(name, file, size, after),
     _ => Explain(),
 };
 

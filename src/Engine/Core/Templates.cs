@@ -2,8 +2,11 @@ using System.Reflection;
 
 namespace Orvane.Engine;
 
-/// <summary>Marks a static method that builds a template and returns its top object; the game asks for it by these two names.</summary>
-[AttributeUsage(AttributeTargets.Method)]
+/// <summary>
+/// Marks a static method that builds a template and returns its top object; the game asks for it by these two names.
+/// A method that makes a whole family carries several, and is told the asset's name.
+/// </summary>
+[AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
 public sealed class TemplateAttribute(string bundle, string asset) : Attribute
 {
     public string Bundle => bundle;
@@ -25,8 +28,8 @@ public static class Templates
     {
         foreach (var type in assembly.GetTypes())
             foreach (var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                if (method.GetCustomAttribute<TemplateAttribute>() is { } template)
-                    Register(template.Bundle, template.Asset, method.CreateDelegate<Func<GameObject>>());
+                foreach (var template in method.GetCustomAttributes<TemplateAttribute>())
+                    Register(template.Bundle, template.Asset, BuilderOf(method, template.Asset));
     }
 
     public static void Register(string bundle, string asset, Func<GameObject> build)
@@ -58,6 +61,14 @@ public static class Templates
         result.Transform.SetParent(null);
         shelf.Adopt(result);
         return result;
+    }
+
+    static Func<GameObject> BuilderOf(MethodInfo method, string asset)
+    {
+        if (method.GetParameters().Length == 0)
+            return method.CreateDelegate<Func<GameObject>>();
+        var build = method.CreateDelegate<Func<string, GameObject>>();
+        return () => build(asset);
     }
 
     static (string, string) Key(string bundle, string asset) => (bundle.ToLowerInvariant(), asset.ToLowerInvariant());

@@ -18,7 +18,7 @@ public sealed class Curve
 
     public Curve(params CurveKey[] keys) => this.keys = keys.Length > 0 ? keys : [new(0, 0)];
 
-    Curve(Ease ease, float from, float to, float length) : this(new CurveKey(0, from), new CurveKey(length, to)) => this.ease = ease;
+    Curve(Ease? ease, CurveKey[] keys) => (this.ease, this.keys) = (ease, keys);
 
     public CurveWrap Wrap { get; init; }
 
@@ -29,11 +29,11 @@ public sealed class Curve
 
     public static Curve Constant(float value) => new(new CurveKey(0, value));
 
-    public static Curve Linear(float from = 0, float to = 1, float length = 1) => new(Ease.Linear, from, to, length);
+    public static Curve Linear(float from = 0, float to = 1, float length = 1) => Eased(Ease.Linear, from, to, length);
 
     public static Curve EaseInOut(float from = 0, float to = 1, float length = 1) => new(new CurveKey(0, from), new CurveKey(length, to));
 
-    public static Curve Eased(Ease ease, float from = 0, float to = 1, float length = 1) => new(ease, from, to, length);
+    public static Curve Eased(Ease ease, float from = 0, float to = 1, float length = 1) => new(ease, [new(0, from), new(length, to)]);
 
     /// <summary>A smooth line through points given as time, value, time, value...</summary>
     public static Curve Through(params float[] points)
@@ -60,6 +60,10 @@ public sealed class Curve
             keys[i] = new(points[i * 2], points[i * 2 + 1], Slope(i - 1), Slope(i));
         return new Curve(keys);
     }
+
+    /// <summary>The same course, so many times as high.</summary>
+    public Curve Times(float factor) =>
+        new(ease, Array.ConvertAll(keys, k => k with { Value = k.Value * factor, In = k.In * factor, Out = k.Out * factor })) { Wrap = Wrap };
 
     public float At(float time)
     {

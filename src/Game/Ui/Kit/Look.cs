@@ -22,7 +22,8 @@ public enum Tone
 /// <summary>The faces and text styles that give all screens one voice.</summary>
 public static class Look
 {
-    const string KitBundle = "ui/kit/textures.hd", TileBundle = "matchboard/tiles/textures.hd", EffectBundle = "ui/effects/textures.hd";
+    const string KitBundle = "ui/kit/textures.hd", TileBundle = "matchboard/tiles/textures.hd", EffectBundle = "ui/effects/textures.hd",
+        BuffBundle = "matchcombat/buffs/textures.hd", IconBundle = "ui/icons/textures.hd";
 
     public static readonly Color Ink = Color.Hex(0x1A1230);
     public static readonly Color Gold = Color.Hex(0xFFD34A);
@@ -45,4 +46,12 @@ public static class Look
     public static Sprite? Tile(string name) => Bundles.GetSprite(TileBundle, name);
 
     public static Sprite? Effect(string name) => Bundles.GetSprite(EffectBundle, name);
+
+    public static Sprite? Buff(string name) => Bundles.GetSprite(BuffBundle, name);
+
+    /// <summary>Goods, medals and the signs of the lobby's pages.</summary>
+    public static Sprite? Icon(string name) => Bundles.GetSprite(IconBundle, name);
+
+    /// <summary>A hero's "Card", "Icon", "Figure", or "1" for the figure on its stand.</summary>
+    public static Sprite? Hero(string art, string view) => Bundles.GetSprite($"units/{art.ToLowerInvariant()}_zip/unit_1.hd", $"{art}_{view}");
 }

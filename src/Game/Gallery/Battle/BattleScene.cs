@@ -1,0 +1,142 @@
+using System.Numerics;
+using Orvane.Engine;
+using Orvane.Engine.Text;
+using Orvane.Zarkona.Kit;
+using Orvane.Zarkona.MatchCombat;
+using Orvane.Zarkona.Model;
+
+namespace Orvane.Zarkona.Gallery;
+
+/// <summary>A whole battle as it will look, put together from the kit's templates.</summary>
+static class BattleScene
+{
+    const float BoardHeight = MockGrid.Rows * TileTemplates.Cell + 84, BoardWidth = MockGrid.Columns * TileTemplates.Cell + 84, BoardY = -60;
+
+    /// <summary>What a hero takes up above the feet and, for the bars, below them.</summary>
+    const float HeroHeight = 296, BarsHeight = 92;
+
+    /// <summary>Three stand behind, two in front of the gaps between them.</summary>
+    static readonly float[] places = [-482, 0, 482, -256, 256];
+
+    static readonly (string Art, TileElement Element)[] cast =
+    [
+        ("Hero_Succubus", TileElement.Purple), ("Hero_Lilith", TileElement.Purple), ("Hero_Medusa", TileElement.Green), ("Hero_Maximus", TileElement.Red), ("Hero_Nikola", TileElement.Yellow),
+        ("Hero_Vaella", TileElement.Green), ("Hero_BrotherStein", TileElement.Red), ("Hero_VanHelsing", TileElement.Purple), ("Hero_Paladin", TileElement.Yellow), ("Hero_Triton", TileElement.Blue),
+    ];
+
+    [Scene("gallery/battle")]
+    static void Build()
+    {
+        var camera = new GameObject("World Camera").AddComponent<Camera>();
+        camera.Layers = ~LayerMask.Of(Layer.UI);
+        var shaker = camera.GameObject.AddComponent<CameraShaker>();
+        Templates.Get("arenas/kitchens/prefabs", "ArenaBackground")!.Copy();
+
+        var world = GameObject.WithRect("World").AddComponent<Canvas>();
+        var lights = Kit.Build.Group(world, "Lights").Fill();
+        var pictures = Kit.Build.Group(world, "Pictures").Fill();
+        var cards = Kit.Build.Group(world, "Cards").Fill();
+        var battle = world.GameObject.AddComponent<MockBattle>(b => b.Shaker = shaker);
+        battle.TurnLights = [TurnLight(lights, 1, 0xFF5A4A), TurnLight(lights, 0, 0x4AB4FF)];
+        battle.Heroes = [.. Enumerable.Range(0, cast.Length).Select(i => PlaceHero(cards, pictures, i))];
+        battle.Tiles = BuildBoard(world, battle);
+
+        var above = Kit.Build.Group(world, "Above").Fill();
+        battle.Flights = [.. Enumerable.Range(0, 28).Select(_ => BuildFlight(above, battle))];
+        battle.Sparks = new(Kit.Build.Group(above, "Effects").Fill(), Kit.Build.Group(above, "Numbers").Fill());
+        battle.Combo = Templates.Get("matchcombat/prefabs", "ComboView")!.Copy(above).GetComponent<ComboText>()!;
+        battle.Combo.Place(0, BoardY + 60);
+        battle.Banner = Templates.Get("matchcombat/prefabs", "TeamSideView")!.Copy(above).GetComponent<TurnBanner>()!;
+        battle.Banner.Place(0, BoardY);
+        BuildHud();
+    }
+
+    static CanvasGroup TurnLight(Component parent, float side, uint color)
+    {
+        var light = Kit.Build.Picture(parent, Look.Effect("Glow"), 2100, 1250).At(0.5f, side).Place(0, side == 1 ? 60 : -60).Named("TurnLight");
+        (light.Color, light.Material) = (Color.Hex(color, 0.45f), Material.Additive);
+        return light.GameObject.AddComponent<CanvasGroup>();
+    }
+
+    static BattleHero PlaceHero(RectTransform cards, RectTransform pictures, int index)
+    {
+        bool isTop = index < 5;
+        var hero = Templates.Get("matchcombat/prefabs", "UnitView")!.Copy(cards).GetComponent<BattleHero>()!;
+        var (art, element) = cast[index];
+        hero.Place(places[index % 5], FeetOf(isTop, isInFront: index % 5 >= 3));
+        hero.Show(art, element, 11 + index * 7 % 5, isTop ? MatchCombatGame.TeamSide.TopSide : MatchCombatGame.TeamSide.BottomSide);
+        int life = 1100 + index * 37 % 5 * 150;
+        hero.Life.SetUp(life, life);
+        hero.Mana.Set(0);
+        hero.Picture.SetParent(pictures, keepWorldPlace: true);
+        if (index % 5 < 3 == isTop)
+            hero.Picture.SetAsFirstSibling();
+        if (index % 3 == 0)
+            hero.AddBuff("muscle-up", true);
+        if (index % 4 == 1)
+            hero.AddBuff("poison-bottle", false);
+        return hero;
+    }
+
+    /// <summary>Heroes stand as near to the board and to the edge as they can; what a tall screen has to spare goes between them.</summary>
+    static float FeetOf(bool isTop, bool isInFront)
+    {
+        const float hud = 150, margin = 12;
+        float half = Stage.Size.Y / 2;
+        float top = isTop ? half - hud : BoardY - BoardHeight / 2, bottom = isTop ? BoardY + BoardHeight / 2 : -half;
+        float spare = Math.Max(0, top - bottom - 700) / 3;
+        return isInFront == isTop ? bottom + BarsHeight + margin + spare : top - HeroHeight - spare;
+    }
+
+    static MockTile[] BuildBoard(Component world, MockBattle battle)
+    {
+        var board = Kit.Build.Picture(world, Look.Piece("Board"), BoardWidth, BoardHeight).Place(0, BoardY).Named("Board");
+        var cells = Kit.Build.Group(board, "Cells").SetSize(10, 10);
+        var tiles = Kit.Build.Group(board, "Tiles").SetSize(10, 10);
+        var all = new MockTile[MockGrid.Columns * MockGrid.Rows];
+        for (int i = 0; i < all.Length; i++)
+        {
+            int column = i % MockGrid.Columns, row = i / MockGrid.Columns;
+            var place = MockTile.PlaceOf(column, row);
+            if ((column + row) % 2 == 0)
+                Kit.Build.Picture(cells, Look.Piece("BoardCell"), TileTemplates.Cell).Place(place.X, place.Y);
+            var frame = Templates.Get("matchboard/tiles/prefabs", "TileView")!.Copy(tiles);
+            var touch = frame.AddComponent<Image>();
+            (touch.Color, touch.RaycastTarget) = (Color.Clear, true);
+            all[i] = frame.AddComponent<MockTile>(tile =>
+            {
+                (tile.Battle, tile.Column, tile.Row) = (battle, column, row);
+                tile.Motion = frame.GetComponent<Animator>()!;
+                tile.View = frame.Find("View")!.GetComponent<CanvasGroup>()!;
+                tile.Face = frame.Find("View/Face")!.GetComponent<Image>()!;
+                tile.Light = frame.Find("View/Light")!.GetComponent<Image>()!;
+            });
+        }
+        return all;
+    }
+
+    static MockFlight BuildFlight(Component parent, MockBattle battle)
+    {
+        var root = Kit.Build.Group(parent, "Flight").SetSize(10, 10);
+        var trail = Kit.Build.Picture(root, Look.Tile("TileTrail_R"), 150, 420).Place(0, -170);
+        trail.Material = Material.Additive;
+        var face = Kit.Build.Picture(root, Look.Tile("BasicTile_R"), TileTemplates.Cell * 0.9f);
+        var view = root.GameObject.AddComponent<CanvasGroup>();
+        view.Alpha = 0;
+        return root.GameObject.AddComponent<MockFlight>(f => (f.Battle, f.Trail, f.Face, f.View) = (battle, trail, face, view));
+    }
+
+    static void BuildHud()
+    {
+        var hud = GameObject.WithRect("Hud").AddComponent<Canvas>();
+        hud.SortingLayer = SortingLayer.Overlay;
+        var camera = new GameObject("Hud Camera").AddComponent<Camera>();
+        (camera.Depth, camera.Layers) = (1, LayerMask.Of(Layer.UI));
+        hud.WorldCamera = camera;
+        var plate = Kit.Build.Panel(hud, Tone.Purple, 760, 132).At(0, 1).Place(24, -24);
+        Kit.Build.Picture(plate, Look.Icon("PVP_SCORE"), 108).At(0, 0.5f).Place(18, 0);
+        Kit.Build.Headline(plate, "1,284", 56).At(0, 0.5f).Place(136, 0);
+        Kit.Build.Title(plate, "Ottoline", 62).At(1, 0.5f).Place(-44, 0);
+        Kit.Build.SignButton(hud, Tone.Gold, "Pause", () => Scenes.Load("gallery"), 132).At(1, 1).Place(-24, -24);
+    }
+}

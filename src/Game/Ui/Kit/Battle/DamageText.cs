@@ -1,0 +1,74 @@
+using Orvane.Engine;
+using Orvane.Engine.Text;
+
+namespace Orvane.Zarkona.Kit;
+
+/// <summary>A number or word that jumps out of a hero, hangs for a moment and goes.</summary>
+public sealed class DamageText : Component
+{
+    const string Bundle = "matchcombat/prefabs";
+
+    static readonly AnimatorController motion = Motions();
+
+    /// <summary>Floats "Strength" and "Speed"; triggers "Display" and "Hide".</summary>
+    public Animator Motion { get; set; } = null!;
+
+    public NumberLabel Text { get; set; } = null!;
+
+    /// <summary>Nothing of it is to be seen.</summary>
+    public bool IsIdle => Motion.CurrentState() is "Idle" or "";
+
+    public void Show(float x, float y, long amount, float strength = 1)
+    {
+        Transform.Position = new(x, y, 0);
+        Text.Value = amount;
+        Motion.SetFloat("Strength", strength);
+        Motion.SetTrigger("Display");
+    }
+
+    [Template(Bundle, "DamageText_Strong")]
+    static GameObject Strong() => Build("DamageText_Strong", 150, "-{0:n0}", 0xFFF3A0, 0xFF4A2A);
+
+    [Template(Bundle, "DamageText_Normal")]
+    static GameObject Normal() => Build("DamageText_Normal", 112, "-{0:n0}", 0xFFFFFF, 0xFFC46B);
+
+    [Template(Bundle, "DamageText_Weak")]
+    static GameObject Weak() => Build("DamageText_Weak", 88, "-{0:n0}", 0xF2F4FF, 0x9AA3C7);
+
+    [Template(Bundle, "DamageText_Heal")]
+    static GameObject Heal() => Build("DamageText_Heal", 112, "+{0:n0}", 0xF0FFD0, 0x4CD43C);
+
+    static GameObject Build(string name, float size, string format, uint top, uint bottom)
+    {
+        var root = GameObject.WithRect(name).Rect.SetSize(10, 10);
+        var body = Kit.Build.Group(root, "Body").SetSize(10, 10);
+        body.GameObject.AddComponent<CanvasGroup>().Alpha = 0;
+        var number = Kit.Build.Number(body, 0, size, format);
+        number.Style = Look.Title with
+        {
+            Gradient = new(Color.Hex(top), Color.Hex(bottom)),
+            Material = new() { OutlineWidth = 0.1f, OutlineDrop = 0.05f },
+        };
+        number.FontSize = size;
+        var animator = root.GameObject.AddComponent<Animator>();
+        animator.Controller = motion;
+        root.GameObject.AddComponent<DamageText>(text => (text.Motion, text.Text) = (animator, number));
+        return root.GameObject;
+    }
+
+    static AnimatorController Motions()
+    {
+        var controller = new AnimatorController().Float("Strength", 1).Float("Speed", 1).Trigger("Display").Trigger("Hide");
+        var idle = controller.Base.State("Idle");
+        var display = controller.Base.State("Display", new Clip(0.95f)
+            .Scale("Body", Curve.Through(0, 0.3f, 0.1f, 1.35f, 0.2f, 0.95f, 0.28f, 1, 0.7f, 1, 0.95f, 0.8f), by: "Strength")
+            .Move("Body", AnimatedProperty.Y, Curve.Through(0, -40, 0.14f, 46, 0.3f, 30, 0.95f, 130))
+            .Move("Body", Kit.Motions.Alpha, Curve.Steps(0, 0, 0.04f, 1, 0.68f, 1, 0.95f, 0))).SpeedBy("Speed");
+        var hide = controller.Base.State("Hide", new Clip(0.12f).Move("Body", Kit.Motions.Alpha, Curve.Linear(1, 0, 0.12f)));
+        controller.Base.Any.To(display, 0).When("Display");
+        display.To(hide, 0).When("Hide");
+        display.To(idle, 0);
+        hide.To(idle, 0);
+        return controller;
+    }
+}
