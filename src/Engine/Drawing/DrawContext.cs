@@ -21,8 +21,11 @@ public sealed class DrawContext : IDisposable
     Matrix3x2 view, place;
     float alpha = 1;
     Graphic? current;
+    bool isOpaque;
 
-    internal DrawContext(GRContext? card, bool isForWindow = false)
+    /// <param name="card">Where to draw; none draws in memory.</param>
+    /// <param name="isForWindow">One picture will follow another, so that it pays to keep what lies still.</param>
+    public DrawContext(GRContext? card, bool isForWindow = false)
     {
         this.card = card;
         cache = new(card);
@@ -76,9 +79,10 @@ public sealed class DrawContext : IDisposable
         TextureLevel? level = null;
         if (texture != null && (level = cache.Get(texture, Shrink(vertices, texture))) == null)
             return;
-        if (level != this.texture || material != this.material)
+        bool isOpaque = level == null && material == null && fade >= 1 && IsOpaque(vertices);
+        if (level != this.texture || material != this.material || isOpaque != this.isOpaque)
             Flush();
-        (this.texture, this.material) = (level, material);
+        (this.texture, this.material, this.isOpaque) = (level, material, isOpaque);
         Reserve(vertices.Length);
         var size = level?.Size ?? Vector2.Zero;
         foreach (ref var vertex in vertices)
@@ -125,7 +129,8 @@ public sealed class DrawContext : IDisposable
         if (count == 0)
             return;
         paint.Shader = material == null ? texture?.Shader : material.ShaderFor(texture, cache);
-        paint.BlendMode = material?.BlendMode ?? SKBlendMode.SrcOver;
+        // What hides everything behind it needn't be mixed with it, and drawing in software then skips what is hidden.
+        paint.BlendMode = isOpaque ? SKBlendMode.Src : material?.BlendMode ?? SKBlendMode.SrcOver;
         canvas.ResetMatrix();
         NativeSkia.DrawTriangles(canvas, positions.AsSpan(0, count), textures.AsSpan(0, count), colors.AsSpan(0, count), paint);
         count = 0;
@@ -157,6 +162,14 @@ public sealed class DrawContext : IDisposable
         float onTexture = Area(b.UV - a.UV, c.UV - a.UV) * texture.Width * texture.Height;
         float onScreen = Area(b.Position - a.Position, c.Position - a.Position) * MathF.Abs(place.GetDeterminant());
         return onScreen > 0 ? MathF.Sqrt(onTexture / onScreen) : 1;
+    }
+
+    static bool IsOpaque(ReadOnlySpan<Vertex> vertices)
+    {
+        foreach (ref readonly var vertex in vertices)
+            if (vertex.Color.a < 255)
+                return false;
+        return true;
     }
 
     static float Area(Vector2 a, Vector2 b) => MathF.Abs(a.X * b.Y - a.Y * b.X);

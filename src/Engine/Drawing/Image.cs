@@ -23,6 +23,7 @@ public class Image : Graphic, ILayoutElement
     float fillAmount = 1;
     float borderScale = 1;
     bool preserveAspect;
+    bool isHollow;
 
     public Sprite? Sprite
     {
@@ -59,6 +60,9 @@ public class Image : Graphic, ILayoutElement
     /// <summary>How wide the unstretched edges are drawn, times their width in the picture.</summary>
     public float BorderScale { get => borderScale; set { borderScale = value; SetVerticesDirty(); } }
 
+    /// <summary>Leaves out the middle of a sliced sprite, where something else covers it or should be seen.</summary>
+    public bool IsHollow { get => isHollow; set { isHollow = value; SetVerticesDirty(); } }
+
     /// <summary>The picture keeps its shape and lies in the middle of the rectangle.</summary>
     public bool PreserveAspect { get => preserveAspect; set { preserveAspect = value; SetVerticesDirty(); } }
 
@@ -84,7 +88,7 @@ public class Image : Graphic, ILayoutElement
         }
         else if (kind == ImageKind.Sliced && !sprite.Border.IsNone)
         {
-            AddSliced(into, sprite, place, Color, borderScale);
+            AddSliced(into, sprite, place, Color, borderScale, isHollow);
         }
         else
         {
@@ -104,7 +108,7 @@ public class Image : Graphic, ILayoutElement
     }
 
     /// <summary>Adds a sprite whose edges keep their width while its middle stretches.</summary>
-    protected static void AddSliced(Mesh into, Sprite sprite, Rect place, Color color, float borderScale = 1)
+    protected static void AddSliced(Mesh into, Sprite sprite, Rect place, Color color, float borderScale = 1, bool isHollow = false)
     {
         var border = sprite.Border;
         var uv = sprite.UV;
@@ -119,7 +123,7 @@ public class Image : Graphic, ILayoutElement
         Span<float> v = [uv.Y, uv.Y + border.Bottom / high, uv.Top - border.Top / high, uv.Top];
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)
-                if (x[column + 1] > x[column] && y[row + 1] > y[row])
+                if (x[column + 1] > x[column] && y[row + 1] > y[row] && !(isHollow && row == 1 && column == 1))
                     into.AddRect(
                         Engine.Rect.Between(new(x[column], y[row]), new(x[column + 1], y[row + 1])),
                         Engine.Rect.Between(new(u[column], v[row]), new(u[column + 1], v[row + 1])),

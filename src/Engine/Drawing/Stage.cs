@@ -59,7 +59,8 @@ public static class Stage
         return surface.Snapshot();
     }
 
-    internal static void Draw(DrawContext context, SKCanvas canvas, int width, int height)
+    /// <summary>Draws everything that is to be seen, as it is now.</summary>
+    public static void Draw(DrawContext context, SKCanvas canvas, int width, int height)
     {
         float scale = Math.Min(width / Size.X, height / Size.Y);
         var toPixels = new Matrix3x2(scale, 0, 0, -scale, width / 2f, height / 2f);

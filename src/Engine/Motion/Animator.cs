@@ -169,15 +169,19 @@ public sealed class Animator : Component
             values[known.Index] = value;
     }
 
-    /// <summary>Finds the objects that the clips name, and notes how they are at rest.</summary>
     void Bind()
     {
-        if (bindings != null || controller is null || GameObject is not { IsActive: true })
-            return;
+        if (bindings == null && controller is not null && GameObject is { IsActive: true })
+            FindTargets();
+    }
+
+    /// <summary>Finds the objects that the clips name, and notes how they are at rest.</summary>
+    void FindTargets()
+    {
         var found = new List<Binding>();
         var known = new Dictionary<(string, AnimatedProperty), int>();
         tracksOf = [];
-        foreach (var layer in controller.layers)
+        foreach (var layer in controller!.layers)
             foreach (var state in layer.states)
             {
                 Bind(state.Clip);

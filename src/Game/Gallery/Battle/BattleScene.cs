@@ -13,7 +13,7 @@ static class BattleScene
     const float BoardHeight = MockGrid.Rows * TileTemplates.Cell + 84, BoardWidth = MockGrid.Columns * TileTemplates.Cell + 84, BoardY = -60;
 
     /// <summary>What a hero takes up above the feet and, for the bars, below them.</summary>
-    const float HeroHeight = 296, BarsHeight = 92;
+    const float HeroHeight = 322, BarsHeight = 92;
 
     /// <summary>Three stand behind, two in front of the gaps between them.</summary>
     static readonly float[] places = [-482, 0, 482, -256, 256];
@@ -37,7 +37,7 @@ static class BattleScene
         var pictures = Kit.Build.Group(world, "Pictures").Fill();
         var cards = Kit.Build.Group(world, "Cards").Fill();
         var battle = world.GameObject.AddComponent<MockBattle>(b => b.Shaker = shaker);
-        battle.TurnLights = [TurnLight(lights, 1, 0xFF5A4A), TurnLight(lights, 0, 0x4AB4FF)];
+        battle.TurnLights = [TurnLight(lights, 1, 0xFF4A3A), TurnLight(lights, 0, 0x3AA8FF)];
         battle.Heroes = [.. Enumerable.Range(0, cast.Length).Select(i => PlaceHero(cards, pictures, i))];
         battle.Tiles = BuildBoard(world, battle);
 
@@ -51,11 +51,15 @@ static class BattleScene
         BuildHud();
     }
 
+    /// <summary>Shows whose turn it is: light on the team, and around the board in the side's colour.</summary>
     static CanvasGroup TurnLight(Component parent, float side, uint color)
     {
-        var light = Kit.Build.Picture(parent, Look.Effect("Glow"), 2100, 1250).At(0.5f, side).Place(0, side == 1 ? 60 : -60).Named("TurnLight");
-        (light.Color, light.Material) = (Color.Hex(color, 0.45f), Material.Additive);
-        return light.GameObject.AddComponent<CanvasGroup>();
+        var root = Kit.Build.Group(parent, "TurnLight").Fill();
+        var light = Kit.Build.Picture(root, Look.Effect("Glow"), 1900, 1150).At(0.5f, side).Place(0, side == 1 ? 100 : -100);
+        (light.Color, light.Material) = (Color.Hex(0xFFB765, 0.3f), Material.Additive);
+        var rim = Kit.Build.Picture(root, Look.Piece("Outline_Glow"), BoardWidth + 62, BoardHeight + 62).Place(0, BoardY);
+        (rim.Color, rim.IsHollow, rim.BorderScale) = (Color.Hex(color), true, 1.2f);
+        return root.GameObject.AddComponent<CanvasGroup>();
     }
 
     static BattleHero PlaceHero(RectTransform cards, RectTransform pictures, int index)
@@ -63,7 +67,7 @@ static class BattleScene
         bool isTop = index < 5;
         var hero = Templates.Get("matchcombat/prefabs", "UnitView")!.Copy(cards).GetComponent<BattleHero>()!;
         var (art, element) = cast[index];
-        hero.Place(places[index % 5], FeetOf(isTop, isInFront: index % 5 >= 3));
+        hero.Place(places[index % 5] * (0.5f + Stage.Size.X / Stage.Reference.X / 2), FeetOf(isTop, isInFront: index % 5 >= 3));
         hero.Show(art, element, 11 + index * 7 % 5, isTop ? MatchCombatGame.TeamSide.TopSide : MatchCombatGame.TeamSide.BottomSide);
         int life = 1100 + index * 37 % 5 * 150;
         hero.Life.SetUp(life, life);
@@ -81,7 +85,7 @@ static class BattleScene
     /// <summary>Heroes stand as near to the board and to the edge as they can; what a tall screen has to spare goes between them.</summary>
     static float FeetOf(bool isTop, bool isInFront)
     {
-        const float hud = 150, margin = 12;
+        const float hud = 146, margin = 8;
         float half = Stage.Size.Y / 2;
         float top = isTop ? half - hud : BoardY - BoardHeight / 2, bottom = isTop ? BoardY + BoardHeight / 2 : -half;
         float spare = Math.Max(0, top - bottom - 700) / 3;
@@ -90,7 +94,7 @@ static class BattleScene
 
     static MockTile[] BuildBoard(Component world, MockBattle battle)
     {
-        var board = Kit.Build.Picture(world, Look.Piece("Board"), BoardWidth, BoardHeight).Place(0, BoardY).Named("Board");
+        var board = Kit.Build.Board(world, BoardWidth, BoardHeight).Place(0, BoardY);
         var cells = Kit.Build.Group(board, "Cells").SetSize(10, 10);
         var tiles = Kit.Build.Group(board, "Tiles").SetSize(10, 10);
         var all = new MockTile[MockGrid.Columns * MockGrid.Rows];
@@ -118,7 +122,7 @@ static class BattleScene
     static MockFlight BuildFlight(Component parent, MockBattle battle)
     {
         var root = Kit.Build.Group(parent, "Flight").SetSize(10, 10);
-        var trail = Kit.Build.Picture(root, Look.Tile("TileTrail_R"), 150, 420).Place(0, -170);
+        var trail = Kit.Build.Picture(root, Look.Tile("TileTrail_R"), 150, 420);
         trail.Material = Material.Additive;
         var face = Kit.Build.Picture(root, Look.Tile("BasicTile_R"), TileTemplates.Cell * 0.9f);
         var view = root.GameObject.AddComponent<CanvasGroup>();

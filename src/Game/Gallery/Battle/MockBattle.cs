@@ -67,13 +67,11 @@ sealed partial class MockBattle : Component
     {
         for (int i = 0; i < TurnLights.Length; i++)
         {
-            float wanted = i == 1 == isBottomTurn ? 1 : 0;
-            TurnLights[i].Alpha += (wanted - TurnLights[i].Alpha) * Math.Min(1, Time.Delta * 6);
+            TurnLights[i].Alpha = Approach(TurnLights[i].Alpha, i == 1 == isBottomTurn);
         }
         for (int i = 0; i < Heroes.Length; i++)
         {
-            float ready = mana[i] >= MostMana && Heroes[i].Life.Life > 0 ? 1 : 0;
-            Heroes[i].Ready.Alpha += (ready - Heroes[i].Ready.Alpha) * Math.Min(1, Time.Delta * 8);
+            Heroes[i].Ready.Alpha = Approach(Heroes[i].Ready.Alpha, mana[i] >= MostMana && IsStanding(i));
             if (isFlinching[i])
                 Heroes[i].Motion.SetTrigger("OnHitEnd");
             isFlinching[i] = false;
@@ -81,6 +79,8 @@ sealed partial class MockBattle : Component
                 Revive(i);
         }
     }
+
+    static float Approach(float alpha, bool isOn) => Math.Clamp(alpha + (isOn ? 5 : -5) * Time.Delta, 0, 1);
 
     public void PickUp(MockTile tile)
     {

@@ -32,7 +32,8 @@ sealed class MockFlight : Component
         Trail.Sprite = Elements.Picture("TileTrail", Element);
         Transform.Position = tile.Transform.Position;
         way = MathF.Sign(target.Transform.Position.Y - Transform.Position.Y);
-        Transform.LocalScale = new(1, way, 1);
+        Trail.Transform.LocalScale = new(1, way, 1);
+        Trail.Place(0, -170 * way);
         View.Alpha = 0;
     }
 

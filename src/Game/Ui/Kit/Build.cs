@@ -34,6 +34,18 @@ public static class Build
     public static Image Inset(Component parent, float width, float height, bool isLight = false) =>
         Picture(parent, Look.Piece(isLight ? "Inset_Light" : "Inset_Dark"), width, height).Named("Inset");
 
+    /// <summary>The bed of a match board, in a frame as wide as a tile's margin.</summary>
+    public static Image Board(Component parent, float width, float height)
+    {
+        const float frame = 72;
+        var board = Picture(parent, Look.Piece("Board"), width, height).Named("Board");
+        board.IsHollow = true;
+        // The frame's picture goes on in these very colours.
+        var bed = GameObject.WithRect("Bed", board.Transform).AddComponent<Shade>().Fill(frame, frame, frame, frame);
+        (bed.Top, bed.Bottom, bed.RaycastTarget) = (Color.Hex(0x2F225F), Color.Hex(0x23184B), false);
+        return board;
+    }
+
     public static Label Title(Component parent, string text, float size = 64) => Text(parent, text, size, Look.Title);
 
     public static Label Headline(Component parent, string text, float size = 72) => Text(parent, text, size, Look.Headline);

@@ -39,6 +39,8 @@ public sealed class ArenaBackground : Component
     static GameObject Build(string place)
     {
         var root = new GameObject(Asset);
+        // A little larger than the stage, so that no edge shows when it sways or the camera shakes.
+        root.Transform.LocalScale = new(1.05f);
         List<(Transform, float, float)> layers = [];
         Add("Sky", 0, 0);
         Add("Drift", 4, 160);

@@ -15,8 +15,7 @@ static class BattleHeroTemplate
     [Template("matchcombat/prefabs", "UnitView")]
     static GameObject Card()
     {
-        var card = GameObject.WithRect("UnitView").Rect.SetSize(300, 380);
-        card.Pivot = new(0.5f, 0.2f);
+        var card = GameObject.WithRect("UnitView").Rect.SetSize(10, 10);
         card.GameObject.AddComponent<BattleHero>(hero =>
         {
             hero.EffectBack = Spot(card, "EffectBack", 0, 110);

@@ -27,13 +27,13 @@ public sealed class DamageText : Component
     }
 
     [Template(Bundle, "DamageText_Strong")]
-    static GameObject Strong() => Build("DamageText_Strong", 150, "-{0:n0}", 0xFFF3A0, 0xFF4A2A);
+    static GameObject Strong() => Build("DamageText_Strong", 128, "-{0:n0}", 0xFFF3A0, 0xFF4A2A);
 
     [Template(Bundle, "DamageText_Normal")]
-    static GameObject Normal() => Build("DamageText_Normal", 112, "-{0:n0}", 0xFFFFFF, 0xFFC46B);
+    static GameObject Normal() => Build("DamageText_Normal", 98, "-{0:n0}", 0xFFFFFF, 0xFFC46B);
 
     [Template(Bundle, "DamageText_Weak")]
-    static GameObject Weak() => Build("DamageText_Weak", 88, "-{0:n0}", 0xF2F4FF, 0x9AA3C7);
+    static GameObject Weak() => Build("DamageText_Weak", 80, "-{0:n0}", 0xF2F4FF, 0x9AA3C7);
 
     [Template(Bundle, "DamageText_Heal")]
     static GameObject Heal() => Build("DamageText_Heal", 112, "+{0:n0}", 0xF0FFD0, 0x4CD43C);
