@@ -1,6 +1,7 @@
 using Orvane.Content;
 using Orvane.Content.Art;
 using Orvane.Content.Data;
+using Orvane.Content.Sound;
 
 const string Usage = """
     Usage:
@@ -10,6 +11,9 @@ const string Usage = """
                             draws what is in a bundle, or in a folder of them, on one page
       scene ARENA FILE.png [WIDTHxHEIGHT]
                             draws an arena with a battle in it, or alone in any size
+      sound FOLDER          renders music and effects into a bundle in FOLDER; only what has changed
+      listen NAME FOLDER    puts a tune, or all effects of that name, into FOLDER to hear and to look at
+      instruments           names everything that a score can use
       list [FOLDER]         names every bundle and what is in it
     """;
 
@@ -24,6 +28,9 @@ try
         ["sheet", var bundle, var file, var pattern] => ArtCommands.Sheet(bundle, file, pattern),
         ["scene", var arena, var file] => ArtCommands.Scene(arena, file, "1080x1920", false),
         ["scene", var arena, var file, var size] => ArtCommands.Scene(arena, file, size, true),
+        ["sound", var folder] => SoundCommands.Bake(folder),
+        ["listen", var name, var folder] => Study.Listen(name, folder),
+        ["instruments"] => SoundCommands.ListInstruments(),
         ["list"] => ArtCommands.List(Repository.Bundles),
         ["list", var folder] => ArtCommands.List(folder),
         _ => Explain(),

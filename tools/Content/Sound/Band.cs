@@ -1,0 +1,67 @@
+namespace Orvane.Content.Sound;
+
+/// <summary>Plays a whole score: every part on a tape of its own, balanced by how loud they turn out, in one room.</summary>
+static class Band
+{
+    /// <summary>
+    /// A loop is recorded a little past its end and goes back to this long after its start: there both times
+    /// the same notes sound, and the same echoes of those before.
+    /// </summary>
+    const int Overlap = Tape.Rate * 3;
+    const int Seam = Tape.Rate / 30;
+
+    public sealed record Recording(Tape Tape, int LoopStart, IReadOnlyList<(Part Part, double Loudness)> Parts);
+
+    public static Recording Play(Score score)
+    {
+        double repeated = score.Length - (score.LoopStart ?? 0), eighth = 30 / score.Tempo;
+        // A repeat is as long as whole steps of the synthesizer, so that both times sound alike to the sample.
+        eighth = Math.Round(repeated * eighth * Tape.Rate / Player.Grid) * Player.Grid / Tape.Rate / repeated;
+        double Clock(double time)
+        {
+            double pair = score.SwingUnit * 2, whole = Math.Floor(time / pair), rest = time / pair - whole;
+            return eighth * pair * (whole + (rest < 0.5 ? rest * 2 * score.Swing : score.Swing + (rest * 2 - 1) * (1 - score.Swing)));
+        }
+        int end = (int)Math.Round(Clock(score.Length) * Tape.Rate), loopStart = (int)Math.Round(Clock(score.LoopStart ?? 0) * Tape.Rate);
+        int length = end + (score.LoopStart == null ? Tape.Rate * 5 : Overlap);
+
+        var recorded = score.Notes.Where(p => p.Value.Count > 0).AsParallel().AsOrdered().Select(p =>
+        {
+            var tape = Player.Record(p.Key, player =>
+            {
+                var strokes = Player.Perform(p.Key, p.Value, Clock, Seed(p.Key.Name, player));
+                if (score.LoopStart != null)
+                    strokes.AddRange(strokes.Where(s => s.Start >= loopStart && s.Start < loopStart + Overlap)
+                        .Select(s => s with { Start = s.Start + end - loopStart, End = s.End + end - loopStart }).ToList());
+                return strokes;
+            }, length);
+            return (Part: p.Key, Tape: tape, Loudness: Loudness.Of(tape));
+        }).ToList();
+
+        Tape mix = new(length), toRoom = new(length);
+        foreach (var (part, tape, loudness) in recorded)
+        {
+            double gain = Loudness.Gain(score.Loudness + part.Level - loudness);
+            mix.Add(tape, gain);
+            toRoom.Add(tape, gain * part.Room / 100);
+        }
+        mix.Add(Reverb.Answer(toRoom, score.Room), 1);
+        mix.Scale(Loudness.Gain(score.Loudness - Loudness.Of(mix)));
+        mix.Hold(0.8);
+        if (score.LoopStart == null)
+            mix.TrimEnd(Tape.Rate);
+        else
+            Join(mix, loopStart + Overlap);
+        return new(mix, score.LoopStart == null ? 0 : loopStart + Overlap, [.. recorded.Select(r => (r.Part, r.Loudness))]);
+    }
+
+    /// <summary>Lets the end run into what comes before the place where the loop goes on.</summary>
+    static void Join(Tape tape, int loopStart)
+    {
+        foreach (var channel in (float[][])[tape.Left, tape.Right])
+            for (int i = 1; i <= Seam; i++)
+                channel[^i] = float.Lerp(channel[loopStart - i], channel[^i], (float)i / Seam);
+    }
+
+    public static int Seed(string name, int number) => name.Aggregate(number * 7919 + 17, (hash, c) => unchecked(hash * 31 + c));
+}
