@@ -42,9 +42,10 @@ public sealed class AudioMixer
             clips[(sound.Name, name)] = clip;
     }
 
+    /// <summary>A loop that plays already just goes on.</summary>
     public void Play(string name)
     {
-        if (!events.TryGetValue(name, out var known))
+        if (!events.TryGetValue(name, out var known) || known.Event.IsLooping && IsPlaying(name))
             return;
         var (sound, bundle) = known;
         var value = SwitchOf(sound);
@@ -156,5 +157,5 @@ public sealed class AudioMixer
         return "";
     }
 
-    static float GainOf(Voice voice) => voice.Source.Volume * (voice.Group is { } group && group != null ? group.Gain : 1);
+    static float GainOf(Voice voice) => voice.Source.Volume * (voice.Group == null ? 1 : voice.Group.Gain);
 }

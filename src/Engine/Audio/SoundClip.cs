@@ -1,9 +1,9 @@
-using System.Runtime.InteropServices;
+using System.Buffers;
 
 namespace Orvane.Engine;
 
 /// <summary>
-/// Recorded sound, 16 bits a sample at <see cref="Rate"/>. Short ones are read once and kept;
+/// Recorded sound, 16 bits a sample at <see cref="Rate"/>, packed in its bundle. Short ones are read once and kept;
 /// long ones are read piece by piece while they play.
 /// </summary>
 public sealed class SoundClip
@@ -30,7 +30,7 @@ public sealed class SoundClip
             samples = new(() =>
             {
                 var all = new short[Length * Channels];
-                ReadFile(0, all);
+                Read(0, all);
                 return all;
             });
     }
@@ -62,20 +62,26 @@ public sealed class SoundClip
     /// <summary>The bytes to put into a bundle.</summary>
     public static byte[] Pack(ReadOnlySpan<short> samples, int channels, int loopStart = 0)
     {
-        var bytes = new byte[HeadLength + samples.Length * 2];
+        var packed = PackedSamples.Pack(samples, channels);
+        var bytes = new byte[HeadLength + packed.Length];
         BitConverter.TryWriteBytes(bytes, channels);
         BitConverter.TryWriteBytes(bytes.AsSpan(4), samples.Length / channels);
         BitConverter.TryWriteBytes(bytes.AsSpan(8), loopStart);
-        MemoryMarshal.AsBytes(samples).CopyTo(bytes.AsSpan(HeadLength));
+        packed.CopyTo(bytes, HeadLength);
         return bytes;
     }
 
     internal ReadOnlySpan<short> Samples => samples!.Value;
 
-    /// <summary>Fills the target from a sample on; what cannot be read stays silent.</summary>
-    internal void ReadFile(int from, Span<short> target)
+    /// <summary>Fills the target, left and right in turn, from the first sample of a block on; what cannot be read stays silent.</summary>
+    public void Read(int block, Span<short> target)
     {
-        if (!bundle!.ReadInto(name, AssetKind.Sound, HeadLength + (long)from * Channels * 2, MemoryMarshal.AsBytes(target)))
+        int length = PackedSamples.BlocksFor(target.Length / Channels) * Channels * PackedSamples.BlockBytes;
+        var packed = ArrayPool<byte>.Shared.Rent(length);
+        if (bundle!.ReadInto(name, AssetKind.Sound, HeadLength + (long)block * Channels * PackedSamples.BlockBytes, packed.AsSpan(0, length)))
+            PackedSamples.Unpack(packed.AsSpan(0, length), Channels, target);
+        else
             target.Clear();
+        ArrayPool<byte>.Shared.Return(packed);
     }
 }

@@ -95,8 +95,10 @@ sealed class Voice(SoundEvent source, SoundClip clip, string switchValue)
         if (window == null || index < windowStart || next >= windowStart + windowLength)
         {
             window ??= new short[Window * clip.Channels];
-            (windowStart, windowLength) = (index, Math.Min(Window, clip.Length - index));
-            clip.ReadFile(index, window.AsSpan(0, windowLength * clip.Channels));
+            int block = index / PackedSamples.Block;
+            windowStart = block * PackedSamples.Block;
+            windowLength = Math.Min(Window, clip.Length - windowStart);
+            clip.Read(block, window.AsSpan(0, windowLength * clip.Channels));
         }
         offset = windowStart;
         return window;

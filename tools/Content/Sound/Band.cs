@@ -35,7 +35,8 @@ static class Band
                         .Select(s => s with { Start = s.Start + end - loopStart, End = s.End + end - loopStart }).ToList());
                 return strokes;
             }, length);
-            return (Part: p.Key, Tape: tape, Loudness: Loudness.Of(tape));
+            double loudness = Loudness.Of(tape);
+            return double.IsFinite(loudness) ? (Part: p.Key, Tape: tape, Loudness: loudness) : throw new ContentException($"{score.Event} {score.Switch}: {p.Key.Instrument} has none of the notes of {p.Key.Name}.");
         }).ToList();
 
         Tape mix = new(length), toRoom = new(length);

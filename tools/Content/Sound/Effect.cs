@@ -72,6 +72,8 @@ sealed class Effect
             var part = Part.Read(layers[i], Event, layers[i].Key);
             int seed = Band.Seed(Event + i, take);
             var tape = Waves.Names.Contains(part.Instrument) ? Waves.Record(layers[i], part, Takes[take], seed, length) : Notes(layers[i], part, take, seed, length);
+            if (tape.Peak == 0)
+                throw layers[i].Error("nothing is heard of this");
             double gain = Sound.Loudness.Gain(part.Level - 20 - Sound.Loudness.OfPeak(tape));
             int at = (int)(part.At * Tape.Rate);
             mix.Add(tape, gain, at);

@@ -12,7 +12,7 @@ sealed class Pattern
         ["sticks"] = 31, ["kick"] = 36, ["rim"] = 37, ["snare"] = 38, ["clap"] = 39, ["snare2"] = 40, ["hat"] = 42, ["pedal"] = 44, ["open"] = 46,
         ["floor"] = 41, ["low"] = 45, ["mid"] = 47, ["high"] = 50, ["crash"] = 49, ["crash2"] = 57, ["splash"] = 55, ["ride"] = 51, ["bell"] = 53,
         ["tambourine"] = 54, ["cowbell"] = 56, ["bongo"] = 60, ["bongo2"] = 61, ["mute"] = 62, ["conga"] = 63, ["conga2"] = 64, ["timbale"] = 65, ["timbale2"] = 66,
-        ["cabasa"] = 69, ["shaker"] = 70, ["guiro"] = 73, ["guiro2"] = 74, ["claves"] = 75, ["wood"] = 76, ["wood2"] = 77, ["ting"] = 80, ["triangle"] = 81,
+        ["cabasa"] = 69, ["maracas"] = 70, ["shaker"] = 82, ["guiro"] = 73, ["guiro2"] = 74, ["claves"] = 75, ["wood"] = 76, ["wood2"] = 77, ["ting"] = 80, ["triangle"] = 81,
         ["sleigh"] = 83, ["chimes"] = 84, ["castanets"] = 85,
     };
 

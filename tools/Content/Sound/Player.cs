@@ -98,8 +98,8 @@ static class Player
             messages.Add(new(stroke.End, 0, s => s.NoteOff(channel, stroke.Pitch)));
             messages.Add(new(stroke.Start, 2, s => s.NoteOn(channel, stroke.Pitch, stroke.Velocity)));
             if (stroke.Touch.HasFlag(Touch.Slide))
-                for (int t = 0; t <= Slide; t += Grid * 2)
-                    Bend(stroke.Start + t, -(1 - Math.Sqrt((double)t / Slide)));
+                for (int t = 0; t < Slide + Grid * 2; t += Grid * 2)
+                    Bend(stroke.Start + t, -Math.Max(0, 1 - Math.Sqrt((double)t / Slide)));
             if (hasBreath)
                 Breathe(stroke);
         }

@@ -1,0 +1,67 @@
+using System.Text.Json;
+using System.Text.RegularExpressions;
+using Orvane.Content.Sound;
+using Orvane.Engine;
+
+namespace Orvane.Content.Tests.Sound;
+
+public sealed partial class SoundBundleTests : IDisposable
+{
+    /// <summary>What data and scenes may ask for, with the values of its switch.</summary>
+    static readonly string[] vocabulary =
+    [
+        "Music/Main Town", "Music/Main DungeonEnter", "Music/Main Battle", "Music/Main Boss", "Music/Gameplay/Victory", "Music/Gameplay/Defeat", "Music/ChestRoom",
+        "SFX/UI/GoldDrop", "SFX/UI/GemCollect", "SFX/UI/LootCollect", "SFX/UI/EventGood", "SFX/UI/ButtonSelect", "SFX/UI/ButtonDecide", "SFX/UI/ButtonInvalid",
+        "SFX/UI/PanelOpen", "SFX/UI/PanelClose", "SFX/UI/ButtonSelectSmall", "SFX/ChestRoom/ChestImpactCommon", "SFX/Main/DungeonEnter",
+        "SFX/Gameplay/Bubble/Bounce", "SFX/Gameplay/Bubble/Combo", "SFX/Gameplay/Tiles/Match Match3", "SFX/Gameplay/Tiles/Match Match4", "SFX/Gameplay/Tiles/Match Match5",
+        "SFX/Gameplay/Tiles/SpecialCrest", "SFX/Gameplay/Tiles/SpecialLineBomb", "SFX/Gameplay/Tiles/SpecialForm", "SFX/Gameplay/Tiles/Hit", "SFX/Gameplay/Ability/PreCast",
+    ];
+
+    readonly BundleFile bundle;
+    readonly Dictionary<string, SoundEvent> events;
+
+    public SoundBundleTests()
+    {
+        SoundBaker.Bake(Repository.Bundles);
+        bundle = BundleFile.Open(Path.Combine(Repository.Bundles, SoundBaker.Bundle))!;
+        events = JsonSerializer.Deserialize<SoundEvent[]>(bundle.GetText("Events")!)!.ToDictionary(e => e.Name);
+    }
+
+    public void Dispose() => bundle.Dispose();
+
+    [Fact]
+    public void Every_sound_that_the_game_asks_for_is_there()
+    {
+        var code = Directory.EnumerateFiles(Path.Combine(Repository.Root, "src"), "*.cs", SearchOption.AllDirectories).SelectMany(f => Posted().Matches(File.ReadAllText(f)));
+        foreach (var wanted in vocabulary.Concat(code.Select(m => m.Groups[1].Value)).Distinct())
+        {
+            var (name, value) = wanted.Split(' ') is [var n, var v] ? (n, v) : (wanted, null);
+            Assert.True(events.TryGetValue(name, out var found), $"{name} is missing");
+            Assert.True(value == null || found.Sounds.ContainsKey(value), $"{name} has no {value}");
+        }
+        Assert.Equal("Town", events["Music/Main"].Sounds.Keys.First());
+    }
+
+    [Fact]
+    public void All_sounds_can_be_heard_and_begin_end_and_repeat_without_a_click()
+    {
+        foreach (var sound in events.Values)
+            foreach (var name in sound.Sounds.Values.SelectMany(s => s))
+            {
+                var clip = SoundClip.Load(bundle, name);
+                Assert.True(clip != null, $"{name} is missing");
+                var samples = new short[clip.Length * clip.Channels];
+                clip.Read(0, samples);
+                Assert.True(samples.Max(s => Math.Abs((int)s)) is > 1500 and < 32000, $"{name} is silent or too loud");
+                // The largest step that the sound itself makes around its seam, or in a sound that ends: next to nothing.
+                int Step(int from, int to) => Enumerable.Range(0, clip.Channels).Max(c => Math.Abs(samples[to * clip.Channels + c] - samples[from * clip.Channels + c]));
+                if (sound.IsLooping)
+                    Assert.True(Step(clip.Length - 1, clip.LoopStart) <= 1.5 * Enumerable.Range(clip.LoopStart, 400).Max(i => Step(i, i + 1)) + 30, $"{name} clicks where it repeats");
+                else
+                    Assert.True(samples[..clip.Channels].Concat(samples[^clip.Channels..]).All(s => Math.Abs((int)s) < 700), $"{name} clicks at its start or end");
+            }
+    }
+
+    [GeneratedRegex("\"((?:SFX|Music)/[\\w/]*\\w)\"")]
+    private static partial Regex Posted();
+}
