@@ -119,6 +119,7 @@ public static class RawInput
 
     internal static void NextFrame()
     {
+        Keyboard.NextFrame();
         bool isBusy = MousePosition != pendingPosition || pendingScroll != Vector2.Zero || pendingTouches.Count > 0;
         MousePosition = pendingPosition;
         (Scroll, pendingScroll) = (pendingScroll, Vector2.Zero);

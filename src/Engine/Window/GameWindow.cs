@@ -11,13 +11,14 @@ public sealed unsafe class GameWindow : IDisposable
     SDL_Window* window;
     readonly WindowSurface surface;
     bool isClosed, isMinimized;
+    Rect? typingArea;
     Vector2 edge;
-    float stageHeight;
 
     GameWindow(SDL_Window* window, WindowSurface surface)
     {
         this.window = window;
         this.surface = surface;
+        Clipboard.HasWindow = true;
     }
 
     /// <summary>Opens an upright window that leaves some room on the screen; none, with a line in the log, when there is no screen.</summary>
@@ -95,6 +96,7 @@ public sealed unsafe class GameWindow : IDisposable
     {
         if (window == null)
             return;
+        Clipboard.HasWindow = false;
         surface.Dispose();
         SDL_DestroyWindow(window);
         window = null;
@@ -117,11 +119,34 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_GetWindowSizeInPixels(window, &width, &height);
         Stage.Resize(width, height);
         edge = (new Vector2(width, height) - Stage.ScreenSize) / 2;
-        stageHeight = Stage.ScreenSize.Y;
+    }
+
+    /// <summary>Tells the system where letters go, so that its own windows for foreign scripts open there.</summary>
+    void FollowTyping()
+    {
+        if (Keyboard.TypingArea == typingArea)
+            return;
+        typingArea = Keyboard.TypingArea;
+        if (typingArea is not { } area)
+        {
+            SDL_StopTextInput(window);
+            Keyboard.ReportComposition("", 0);
+            return;
+        }
+        float density = SDL_GetWindowPixelDensity(window);
+        Vector2 min = Stage.WorldToScreen(area.Min), max = Stage.WorldToScreen(area.Max);
+        var place = new SDL_Rect
+        {
+            x = (int)((min.X + edge.X) / density), y = (int)((Stage.ScreenSize.Y - max.Y + edge.Y) / density),
+            w = (int)((max.X - min.X) / density), h = (int)((max.Y - min.Y) / density),
+        };
+        SDL_SetTextInputArea(window, &place, 0);
+        SDL_StartTextInput(window);
     }
 
     void HandleEvents()
     {
+        FollowTyping();
         SDL_Event e;
         while (SDL_PollEvent(&e))
             Handle(in e);
@@ -167,7 +192,16 @@ public sealed unsafe class GameWindow : IDisposable
                     e.Type is SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION);
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
-                RawInput.Report(KeyMap.KeyOf(e.key.key), e.key.down);
+                var key = KeyMap.KeyOf(e.key.key);
+                RawInput.Report(key, e.key.down);
+                if (e.key.down)
+                    Keyboard.Report(new(key, null, (e.key.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0, (e.key.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0));
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_INPUT:
+                Keyboard.Report(new(Key.None, e.text.GetText()));
+                break;
+            case SDL_EventType.SDL_EVENT_TEXT_EDITING:
+                Keyboard.ReportComposition(e.edit.GetText() ?? "", e.edit.start);
                 break;
         }
     }
@@ -176,6 +210,6 @@ public sealed unsafe class GameWindow : IDisposable
     Vector2 ToStage(float x, float y)
     {
         float density = SDL_GetWindowPixelDensity(window);
-        return new(x * density - edge.X, stageHeight - (y * density - edge.Y));
+        return new(x * density - edge.X, Stage.ScreenSize.Y - (y * density - edge.Y));
     }
 }
