@@ -11,7 +11,7 @@ abstract class Benchmark(string name)
     /// How often the work can be done in one second of processor time. The best of several short runs: whatever else the
     /// machine does can only make a run slower. The first runs, in which the code is still being compiled, do not count.
     /// </summary>
-    protected static double BestRate(Action<int> work, double warmUpSeconds = 3, int runs = 12, double secondsOfRun = 0.4)
+    protected static double BestRate(Action<int> work, double warmUpSeconds = 3, int runs = 20, double secondsOfRun = 0.25)
     {
         int next = 0;
         double best = 0;

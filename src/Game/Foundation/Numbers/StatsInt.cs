@@ -5,6 +5,7 @@ public sealed class StatsInt
 {
     int baseStat, flat, min, max;
     Fix64 additive, multiplier = Fix64.One;
+    int? current;
 
     public StatsInt(int baseValue = 0) => baseStat = baseValue;
 
@@ -25,22 +26,23 @@ public sealed class StatsInt
     /// <summary>The upper limit; 0 or less means none.</summary>
     public int maxValue { get => max; set => Set(ref max, value); }
 
-    public int value
-    {
-        get
-        {
-            int result = Math.Max((int)(baseStat * GetTotalMul()) + flat, min);
-            return max > 0 ? Math.Min(result, max) : result;
-        }
-    }
+    /// <summary>Worked out once after each change: it is read for every tile that strikes.</summary>
+    public int value => current ??= WorkOut();
 
     public static implicit operator int(StatsInt stat) => stat.value;
 
     public Fix64 GetTotalMul() => (Fix64.One + additive) * multiplier;
 
+    int WorkOut()
+    {
+        int result = Math.Max((int)(baseStat * GetTotalMul()) + flat, min);
+        return max > 0 ? Math.Min(result, max) : result;
+    }
+
     void Set<T>(ref T field, T newValue)
     {
         field = newValue;
+        current = null;
         onValueChanged?.Invoke();
     }
 }

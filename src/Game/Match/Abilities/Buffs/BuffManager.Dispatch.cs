@@ -91,8 +91,14 @@ public sealed partial class BuffManager
 
     CombatEffect? Dispatch<TArgs>(TArgs args, Func<Buff, TArgs, CombatEffect?> hook, bool includeDisabled = false)
     {
+        var asked = includeDisabled ? buffs : EnabledBuffs;
+        return asked.Length == 0 ? null : Dispatch(asked, args, hook);
+    }
+
+    CombatEffect? Dispatch<TArgs>(Buff[] asked, TArgs args, Func<Buff, TArgs, CombatEffect?> hook)
+    {
         CombatEffectSequence? shown = null;
-        foreach (var buff in includeDisabled ? buffs : EnabledBuffs)
+        foreach (var buff in asked)
         {
             if (!IsMine(buff))
                 continue;

@@ -7,7 +7,7 @@ namespace Orvane.Zarkona.MatchCombat;
 public sealed partial class CombatAI
 {
     static readonly Fix64 myShare = Fix64Util.Percent(60), otherShare = Fix64Util.Percent(40);
-    static readonly Fix64 attackShare = Fix64Util.Ratio(1, 10), powerShare = Fix64Util.Ratio(1, 20), powerScale = Fix64Util.Percent(33);
+    static readonly Fix64 attackShare = Fix64Util.Ratio(1, 10), powerShare = Fix64Util.Ratio(1, 20);
     static readonly Fix64 minMatchWeight = Fix64Util.Ratio(1, 10000), maxMatchWeight = 10;
 
     readonly TileForecast myForecast = new(), otherForecast = new();
@@ -88,8 +88,7 @@ public sealed partial class CombatAI
             tileAttack += side.GetAttack(tile);
             tilePower += side.GetPower(tile);
         }
-        var weight = attackShare * Fix64.Pow(Share(tileAttack, side.AttackSum), swapExponent)
-            + powerShare * Fix64.Pow(Share(tilePower, side.PowerSum) * powerScale, swapExponent);
+        var weight = attackShare * side.GetAttackWeight(tileAttack, swapExponent) + powerShare * side.GetPowerWeight(tilePower, swapExponent);
         return Fix64Util.Clamp(Blur(weight, out _), minMatchWeight, maxMatchWeight);
     }
 }

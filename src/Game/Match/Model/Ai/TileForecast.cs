@@ -12,12 +12,13 @@ public sealed class TileForecast
     const int Unknown = -1;
 
     static readonly DefaultTargetingBehavior targeting = new();
-    static readonly Fix64 onePercent = Fix64Util.Percent(1);
+    static readonly Fix64 onePercent = Fix64Util.Percent(1), powerScale = Fix64Util.Percent(33);
     static readonly Ramp killFactor = new(10, 250, 40, 100), manaFactor = new(66, 100, 100, 66);
 
     readonly int[] attackByElement = new int[TileElementExtension.NUM_ELEMENTS];
     readonly int[] powerByElement = new int[TileElementExtension.NUM_ELEMENTS];
     readonly List<Target> targets = [];
+    readonly Dictionary<int, Fix64> attackWeights = [], powerWeights = [];
     int[] attacks = [];
     int columns;
     CombatOptions options = null!;
@@ -59,6 +60,20 @@ public sealed class TileForecast
         if (attacks.Length != columns * TileElementExtension.NUM_ELEMENTS)
             attacks = new int[columns * TileElementExtension.NUM_ELEMENTS];
         Array.Fill(attacks, Unknown);
+        attackWeights.Clear();
+        powerWeights.Clear();
+    }
+
+    /// <summary>The share of the side's whole attack, raised to the power: most moves match one of a few sums.</summary>
+    public Fix64 GetAttackWeight(int attack, Fix64 exponent) => GetWeight(attackWeights, attack, AttackSum, Fix64.One, exponent);
+
+    public Fix64 GetPowerWeight(int power, Fix64 exponent) => GetWeight(powerWeights, power, PowerSum, powerScale, exponent);
+
+    static Fix64 GetWeight(Dictionary<int, Fix64> known, int part, int whole, Fix64 scale, Fix64 exponent)
+    {
+        if (!known.TryGetValue(part, out var weight))
+            known.Add(part, weight = Fix64.Pow((whole == 0 ? Fix64.Zero : Fix64Util.Ratio(part, whole)) * scale, exponent));
+        return weight;
     }
 
     public int GetPower(MatchBoardTile tile) => tile.element == TileElement.None ? 0 : powerByElement[tile.element.ToIndex()];
