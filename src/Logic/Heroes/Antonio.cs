@@ -1,9 +1,9 @@
 using static DynamicTooltip.ValueMode;
 
-public sealed class AntonioActive() : ActiveSkill(RechargeSpeed.Average, "SkillDes", "_A1", nameof(damage), Percent, "_B1", nameof(beside), Percent)
+public sealed class AntonioActive() : ActiveSkill(RechargeSpeed.Fast, "SkillDes", "_A1", nameof(damage), Percent, "_B1", nameof(beside), Percent)
 {
-    public int[] damage = InitSkillStats(240, 24);
-    public int[] beside = InitSkillStats(95, 10);
+    public int[] damage = InitSkillStats(200, 20);
+    public int[] beside = InitSkillStats(75, 8);
 
     protected override void Cast(SkillCast cast)
     {

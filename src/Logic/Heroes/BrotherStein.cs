@@ -1,10 +1,10 @@
 using static DynamicTooltip.ValueMode;
 
-public sealed class BrotherSteinActive() : ActiveSkill(RechargeSpeed.Average, "SkillActiveDes", "_A1", nameof(heal), Percent)
+public sealed class BrotherSteinActive() : ActiveSkill(RechargeSpeed.Fast, "SkillActiveDes", "_A1", nameof(heal), Percent)
 {
     const int Mana = 1500;
 
-    public int[] heal = InitSkillStats(140, 14);
+    public int[] heal = InitSkillStats(115, 12);
 
     protected override void Cast(SkillCast cast) => cast.Each(cast.Allies.Everybody(), ally =>
     {

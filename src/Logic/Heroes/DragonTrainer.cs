@@ -2,9 +2,9 @@ using Orvane.Util;
 using Orvane.Zarkona.MatchCombat;
 using static DynamicTooltip.ValueMode;
 
-public sealed class DragonTrainerActive() : ActiveSkill(RechargeSpeed.Slow, "SkillActiveDes", "_A1", nameof(damage), Percent)
+public sealed class DragonTrainerActive() : ActiveSkill(RechargeSpeed.Fast, "SkillActiveDes", "_A1", nameof(damage), Percent)
 {
-    public int[] damage = InitSkillStats(130, 13);
+    public int[] damage = InitSkillStats(96, 10);
 
     protected override void Cast(SkillCast cast) => cast.Each(cast.Enemies.Everybody(), enemy => cast.Hit(enemy, cast[damage]));
 }

@@ -1,9 +1,9 @@
 using static DynamicTooltip.ValueMode;
 
-public sealed class VaellaActive() : ActiveSkill(RechargeSpeed.Fast, "SkillDes", "_A1", nameof(damage), Percent, "_B1", nameof(heal), Percent)
+public sealed class VaellaActive() : ActiveSkill(RechargeSpeed.VeryFast, "SkillDes", "_A1", nameof(damage), Percent, "_B1", nameof(heal), Percent)
 {
-    public int[] damage = InitSkillStats(200, 20);
-    public int[] heal = InitSkillStats(90, 9);
+    public int[] damage = InitSkillStats(190, 19);
+    public int[] heal = InitSkillStats(100, 10);
 
     protected override void Cast(SkillCast cast)
     {

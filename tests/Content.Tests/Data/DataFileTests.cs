@@ -38,9 +38,9 @@ public sealed class DataFileTests : IDisposable
         var askari = data.Model<StarUnitDataModel>().data.Single(hero => hero.unitID == "AskariStarUnitData");
 
         Assert.Equal(57, data.Model<StarUnitDataModel>().data.Count);
-        Assert.Equal(900, stats.GetUnitBaseStatHP(1, 1, Fix64.One));
+        Assert.Equal(1000, stats.GetUnitBaseStatHP(1, 1, Fix64.One));
         Assert.Equal(100, stats.GetUnitBaseStatATK(1, 1, Fix64.One));
-        Assert.Equal(1361, stats.GetUnitBaseStatHP(askari.maxStarLvl, 1, askari.hpMul));
+        Assert.Equal(1512, stats.GetUnitBaseStatHP(askari.maxStarLvl, 1, askari.hpMul));
         Assert.Equal(4, stats.GetTeamCost(askari.maxStarLvl));
     }
 

@@ -7,8 +7,8 @@ static class Levels
 {
     const string TeamCurve = "GrowthCurveTeamXpData";
 
-    /// <summary>Life lasts nine times as long as an attack is strong; shorter battles end before slow skills are ready.</summary>
-    const int LifePerAttack = 9;
+    /// <summary>Life is worth ten attacks. With less, battles end before slow skills are ready.</summary>
+    const int LifePerAttack = 10;
 
     static readonly decimal[] strengthByStars = [1, 1.06m, 1.12m, 1.18m];
     static readonly StarUnitData.Tier[] tiers = Enum.GetValues<StarUnitData.Tier>();
