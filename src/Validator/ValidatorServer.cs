@@ -15,7 +15,7 @@ public sealed class ValidatorServer : BattleValidator
     /// <summary>The longest battles take a twentieth.</summary>
     public const int LongestBody = 1 << 20;
 
-    const int MostRequestsAtOnce = 32;
+    const int MostRequestsAtOnce = 128;
 
     /// <summary>For a whole request to arrive, and for its answer to leave.</summary>
     public TimeSpan Patience { get; init; } = TimeSpan.FromSeconds(10);
@@ -33,7 +33,7 @@ public sealed class ValidatorServer : BattleValidator
         Log.Info("Listening...");
         while (!stop.IsCancellationRequested)
         {
-            await places.WaitAsync(CancellationToken.None);
+            await places.WaitAsync();
             try
             {
                 _ = Serve(await listener.GetContextAsync());

@@ -1,5 +1,4 @@
 using System.Net;
-using System.Net.Http.Json;
 using System.Net.Sockets;
 using System.Text;
 using Orvane.Game.Tests.Foundation;
@@ -22,7 +21,7 @@ public sealed class ValidatorServerTests : IDisposable
     public ValidatorServerTests()
     {
         client = new HttpClient { BaseAddress = new Uri($"http://localhost:{port}"), Timeout = TimeSpan.FromSeconds(60) };
-        server = new ValidatorServer { Patience = TimeSpan.FromSeconds(1) }.Start(port, stop.Token);
+        server = new ValidatorServer { Patience = TimeSpan.FromSeconds(3) }.Start(port, stop.Token);
     }
 
     public void Dispose()

@@ -48,7 +48,7 @@ public static class ReplayCheck
             }
         });
 
-        Parallel.For(0, count, new ParallelOptions { MaxDegreeOfParallelism = threads }, number =>
+        Parallel.For(0, count, new ParallelOptions { MaxDegreeOfParallelism = threads }, (number, loop) =>
         {
             try
             {
@@ -61,7 +61,12 @@ public static class ReplayCheck
                     other.StandardInput.WriteLine(line);
                 }
             }
-            catch (Exception error) when (error is not IOException)
+            catch (IOException)
+            {
+                // The other process is gone; the count of repeated battles tells.
+                loop.Stop();
+            }
+            catch (Exception error)
             {
                 problems.Enqueue($"Battle {number}: {error.Message}");
             }

@@ -52,7 +52,7 @@ public static class SimulationCommand
                 return 0;
             }
             var draw = new RandomBattles(seed, RandomBattles.FindHeroes(), heroes);
-            return isCheck ? ReplayCheck.Run(draw, battles, threads, Console.Out) ? 0 : 1 : Simulate(draw, battles, threads);
+            return WithoutErrors(() => isCheck ? ReplayCheck.Run(draw, battles, threads, Console.Out) : Simulate(draw, battles, threads)) ? 0 : 1;
         }
         catch (GameError error)
         {
@@ -61,20 +61,27 @@ public static class SimulationCommand
         }
     }
 
-    static int Simulate(RandomBattles draw, int battles, int threads)
+    static bool Simulate(RandomBattles draw, int battles, int threads)
     {
-        var errors = new ConcurrentDictionary<string, int>();
-        Log.Written += Listen;
         var tally = Simulation.Run(draw, battles, threads);
-        Log.Written -= Listen;
-
         Console.Write(SimulationReport.Write(tally));
         foreach (var (number, failure) in tally.failures)
             Console.WriteLine($"Battle {number} came to no end: {failure}");
+        Console.WriteLine($"{battles} battles, {tally.failures.Count} without an end");
+        return tally.failures.Count == 0;
+    }
+
+    /// <summary>Battles go on when a buff or a skill fails, so what was logged counts too.</summary>
+    static bool WithoutErrors(Func<bool> work)
+    {
+        var errors = new ConcurrentDictionary<string, int>();
+        Log.Written += Listen;
+        bool isGood = work();
+        Log.Written -= Listen;
         foreach (var (text, count) in errors.OrderBy(error => error.Key, StringComparer.Ordinal))
             Console.WriteLine($"Logged {count} times: {text}");
-        Console.WriteLine($"{battles} battles, {tally.failures.Count} without an end, {errors.Values.Sum()} errors logged");
-        return tally.failures.Count + errors.Count == 0 ? 0 : 1;
+        Console.WriteLine($"{errors.Values.Sum()} errors logged");
+        return isGood && errors.IsEmpty;
 
         void Listen(string text, string stack, LogKind kind)
         {
