@@ -52,7 +52,7 @@ public partial class EveryHeroTests
         }
     }
 
-    /// <summary>Random teams of all heroes fight to the end, without a single error, and in the same way every time.</summary>
+    /// <summary>Random teams of all heroes fight to the end, without a single error, and in the same way when somebody watches.</summary>
     [Fact]
     public void Any_teams_fight_to_the_end()
     {
@@ -69,7 +69,7 @@ public partial class EveryHeroTests
             {
                 string story = Fight(seed);
                 if (seed % 10 == 0)
-                    Assert.Equal(story, Fight(seed));
+                    Assert.Equal(story, Fight(seed, isWatched: true));
             }
         }
         finally
@@ -79,10 +79,10 @@ public partial class EveryHeroTests
         Assert.Empty(errors.Distinct());
     }
 
-    static string Fight(int seed)
+    static string Fight(int seed, bool isWatched = false)
     {
         var luck = new RandomUtil.Generator(seed);
-        var battle = new Battle(seed, MakeTeam(luck), MakeTeam(luck), isStarted: false);
+        var battle = new Battle(seed, MakeTeam(luck), MakeTeam(luck), isWatched, isStarted: false);
         battle.game.OverrideBoardElement = battle.board.OverrideAllowedElements;
         battle.game.ResetBoardElement = battle.board.ResetAllowedElements;
         battle.game.Start();

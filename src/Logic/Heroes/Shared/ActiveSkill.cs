@@ -15,8 +15,8 @@ public abstract class ActiveSkill : HeroSkill
         preCastVfxPrefab = new OrvAssetPrefab($"matchcombat/abilities/{Hero.ToLowerInvariant()}/prefabs", "VFX_PreCast");
     }
 
-    /// <summary>With the usual glow the skill's own sign lights up over the hero.</summary>
-    public override CombatEffect? PreCast(CastOptions options, IAbilityContext context) => base.PreCast(options, context) is { } glow
-        ? Fx.Control.Parallel(glow, Fx.Visual.SpawnVfx(new UnitPositionContext(options.caster), preCastVfxPrefab!))
+    /// <summary>With the usual glow the skill's own sign lights up over the hero; a skin may bring another.</summary>
+    public sealed override CombatEffect? PreCast(CastOptions options, IAbilityContext context) => base.PreCast(options, context) is { } glow
+        ? Fx.Control.Parallel(glow, Fx.Visual.SpawnVfx(new UnitPositionContext(options.caster), GetVfxPrefab(options.caster, "PreCast", preCastVfxPrefab)!))
         : null;
 }

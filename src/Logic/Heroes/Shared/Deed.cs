@@ -20,7 +20,7 @@ public class Deed(IAbilityContext context, Unit doer)
     /// <summary>Everything that was done, to be shown in that order.</summary>
     public CombatEffect Shown => shown;
 
-    public int Amount(int percent) => Fix64Util.CeilToInt(Fix64Util.Percent(percent) * doer.attack.value);
+    public int Amount(int percent) => (percent * doer.attack.value + 99) / 100;
 
     /// <summary>Does something to one unit after the other, and shows it all at once.</summary>
     public void Each(SlotList<Unit> units, Action<Unit> what)
@@ -37,18 +37,16 @@ public class Deed(IAbilityContext context, Unit doer)
         shown.Add(all);
     }
 
-    /// <summary>It can miss or be dodged, and the fallen feel nothing. Answers the damage that was really done.</summary>
-    public int Hit(Unit? target, int percent, DamageTypes type = DamageTypes.Ability)
+    /// <summary>It can miss or be dodged, and the fallen feel nothing.</summary>
+    public void Hit(Unit? target, int percent)
     {
-        int done = 0;
         if (target == null || target.IsDead())
-            return done;
+            return;
+        int done = 0;
         var multiplier = Fix64Util.Percent(percent);
-        var blow = together == null
-            ? Fx.Damage.AbilitySingleTarget(context, doer, target, multiplier, ref done, damageType: type)
-            : Fx.Damage.AbilityMultiTarget(context, doer, target, multiplier, ref done, damageType: type);
-        Show(DeedShow.Hit(context, doer, target, blow));
-        return done;
+        Show(DeedShow.Hit(context, doer, target, together == null
+            ? Fx.Damage.AbilitySingleTarget(context, doer, target, multiplier, ref done)
+            : Fx.Damage.AbilityMultiTarget(context, doer, target, multiplier, ref done)));
     }
 
     public void Heal(Unit? ally, int percent)
