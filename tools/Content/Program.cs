@@ -36,9 +36,10 @@ try
         _ => Explain(),
     };
 }
-catch (ContentException error)
+catch (Exception error)
 {
-    Console.Error.WriteLine(error.Message);
+    // In this form the build shows it, however quiet it is.
+    Console.Error.WriteLine($"content : error : {(error is ContentException ? error.Message : error)}");
     return 1;
 }
 

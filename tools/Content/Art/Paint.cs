@@ -66,6 +66,14 @@ static class Paint
             canvas.DrawPath(path, paint);
     }
 
+    /// <summary>A seam: short stitches along the shape.</summary>
+    public static void Stitch(this SKCanvas canvas, SKPath seam, SKColor thread, float width)
+    {
+        using var stitches = SKPathEffect.CreateDash([width * 3.2f, width * 2.5f], 0);
+        using var paint = new SKPaint { Color = thread, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, PathEffect = stitches };
+        canvas.DrawPath(seam, paint);
+    }
+
     /// <summary>A soft copy of the shape, moved: a shadow when dark, a glow when bright.</summary>
     public static void Soft(this SKCanvas canvas, SKPath path, SKColor color, float blur, float dx = 0, float dy = 0)
     {

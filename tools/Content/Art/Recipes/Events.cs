@@ -51,9 +51,7 @@ static class Events
         Plate.Face(canvas, face, tone);
         canvas.Inside(face, () => Rays(canvas, Half, Height * .6f));
         using var border = Shapes.Box(26, 30, Half * 2 - 52, Height - 66, 24);
-        using var dashes = SKPathEffect.CreateDash([16, 12], 0);
-        using var thread = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = 4, StrokeCap = SKStrokeCap.Round, Color = SKColors.White.Fade(.5f), IsAntialias = true, PathEffect = dashes };
-        canvas.DrawPath(border, thread);
+        canvas.Stitch(border, SKColors.White.Fade(.5f), 4);
         (string Figure, float X, float Foot, float Size, float Turn)[] things =
         [
             (friends[0], 250, 262, 130, -8), (friends[1], 70, 262, 96, -10), (star, 160, 266, 206, -4),

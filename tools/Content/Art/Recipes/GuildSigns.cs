@@ -55,9 +55,7 @@ static class GuildSigns
             canvas.Rim(felt, SKColors.White.Fade(.5f), 3, 0, 5);
             canvas.Rim(felt, color.Darker(.6f).Fade(.5f), 8, 0, -7);
             using var seam = shape.Grown(-seamInset);
-            using var dashes = SKPathEffect.CreateDash([11, 8], 0);
-            using var thread = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = 4, StrokeCap = SKStrokeCap.Round, Color = SKColors.White.Fade(.75f), IsAntialias = true, PathEffect = dashes };
-            canvas.DrawPath(seam, thread);
+            canvas.Stitch(seam, SKColors.White.Fade(.75f), 4);
         }
     }
 }

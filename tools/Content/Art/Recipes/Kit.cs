@@ -34,9 +34,7 @@ static class Kit
                 canvas.Rim(patch, element.Color.Darker(.6f).Fade(.6f), 8, 0, 0);
             }
             using var seams = Shapes.Build(b => { b.MoveTo(128, 0); b.LineTo(128, 256); b.MoveTo(0, 128); b.LineTo(256, 128); });
-            using var dashes = SKPathEffect.CreateDash([12, 9], 5);
-            using var thread = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = 5, StrokeCap = SKStrokeCap.Round, Color = SKColors.White.Fade(.8f), IsAntialias = true, PathEffect = dashes };
-            canvas.DrawPath(seams, thread);
+            canvas.Stitch(seams, SKColors.White.Fade(.8f), 5);
         });
         canvas.Rim(cloth, SKColors.White.Fade(.7f), 2, 0, 5);
         using var raw = Source.Letters("Z", 200);
@@ -235,9 +233,7 @@ static class Kit
         using var face = Shapes.Box(61, 7, 238, 94, 10);
         Plate.Face(canvas, face, tone);
         using var seams = Shapes.Build(b => { b.MoveTo(66, 18); b.LineTo(294, 18); b.MoveTo(66, 90); b.LineTo(294, 90); });
-        using var dashes = SKPathEffect.CreateDash([12, 9], 0);
-        using var thread = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = 3, StrokeCap = SKStrokeCap.Round, Color = SKColors.White.Fade(.42f), IsAntialias = true, PathEffect = dashes };
-        canvas.DrawPath(seams, thread);
+        canvas.Stitch(seams, SKColors.White.Fade(.42f), 3);
     }
 
     static void Signs(Bundle bundle)

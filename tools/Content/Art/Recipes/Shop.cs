@@ -136,9 +136,7 @@ static class Shop
         using var face = ticket.Grown(-16);
         Plate.Face(canvas, face, tone);
         using var border = ticket.Grown(-26);
-        using var dashes = SKPathEffect.CreateDash([11, 8], 0);
-        using var thread = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = 3, StrokeCap = SKStrokeCap.Round, Color = SKColors.White.Fade(.6f), IsAntialias = true, PathEffect = dashes };
-        canvas.DrawPath(border, thread);
+        canvas.Stitch(border, SKColors.White.Fade(.6f), 3);
         Figure.Of(figure).DrawOutlined(canvas, SKRect.Create(92, 80, 136, 128), SKColors.White, 4);
     }
 }

@@ -66,8 +66,6 @@ static class Field
     {
         var random = new Random(seed);
         SKColor[] cloth = [Paint.Rgb(0xF4E08A), Paint.Rgb(0x8FD27A), Paint.Rgb(0x5FB35A), Paint.Rgb(0xC7E68A), Paint.Rgb(0xE9C46A), Paint.Rgb(0x7CC98F)];
-        using var dashes = SKPathEffect.CreateDash([width * .07f, width * .055f], 0);
-        using var thread = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = width * .018f, Color = SKColors.White.Fade(strength + .15f), IsAntialias = true, PathEffect = dashes, StrokeCap = SKStrokeCap.Round };
         canvas.Inside(hill, () =>
         {
             for (int row = 0; row < 9; row++)
@@ -79,7 +77,7 @@ static class Field
                     canvas.Fill(patch, color.Fade(strength));
                     canvas.Rim(patch, Paint.Rgb(0x2E6B3A).Fade(strength * .7f), width * .05f, 0, -width * .03f);
                     canvas.Rim(patch, SKColors.White.Fade(strength * .7f), width * .04f, 0, width * .03f);
-                    canvas.DrawPath(patch, thread);
+                    canvas.Stitch(patch, SKColors.White.Fade(strength + .15f), width * .02f);
                 }
         });
     }

@@ -68,8 +68,8 @@ static class Glasshouse
                 var tone = Paint.Mix(color.Darker(.30f), color.Lighter(.18f), (2 - layer) / 2f * .5f + random.NextSingle() * .4f);
                 canvas.Fill(bush, Paint.Round(x - r * .2f, y - r * .5f, r * 1.5f, tone.Lighter(.35f), tone, tone.Darker(.3f)));
             }
-        using var base_ = Shapes.Box(-20, foot - height * .2f, Scenery.Width + 40, height * .5f, 0);
-        canvas.Fill(base_, color.Darker(.35f));
+        using var hollow = Shapes.Box(-20, foot - height * .2f, Scenery.Width + 40, height * .5f, 0);
+        canvas.Fill(hollow, color.Darker(.35f));
     }
 
     static void Path(SKCanvas canvas)

@@ -27,7 +27,10 @@ static class Titles
             return place;
         }).ToList();
         foreach (var (group, place) in groups.Zip(places))
+        {
             bundle.Layer(group.Name, Scenery.Part(0, Scenery.Height), canvas => Meeting(canvas, place, group), 88, .75f);
+            place.Alone.ForEach(layer => layer.Image.Dispose());
+        }
     }
 
     static void Meeting(SKCanvas canvas, Bundle place, Group group)
@@ -39,12 +42,12 @@ static class Titles
         foreach (var (id, x, foot, height) in group.Friends)
         {
             var hero = Hero.All.First(h => h.Id == id);
-            using (var ground = Shapes.Oval(x, foot, height * .38f, height * .06f))
-                canvas.Soft(ground, shade.Fade(.7f), 22);
+            using (var shadow = Shapes.Oval(x, foot, height * .38f, height * .06f))
+                canvas.Soft(shadow, shade.Fade(.7f), 22);
             Heroes.Draw(canvas, hero, SKRect.Create(x - height * .46f, foot - height, height * .92f, height));
         }
-        using var foot_ = Shapes.Box(-20, 1480, Scenery.Width + 40, Scenery.Height, 0);
-        canvas.Fill(foot_, Paint.Stops(new(0, 1480), new(0, 1850), (0, shade.Fade(0)), (.55f, shade.Fade(.6f)), (1, shade)));
+        using var ground = Shapes.Box(-20, 1480, Scenery.Width + 40, Scenery.Height, 0);
+        canvas.Fill(ground, Paint.Stops(new(0, 1480), new(0, 1850), (0, shade.Fade(0)), (.55f, shade.Fade(.6f)), (1, shade)));
     }
 
     /// <summary>The name, letter by letter, cut from gold cloth and sewn on.</summary>
@@ -86,9 +89,7 @@ static class Titles
             canvas.Rim(letter, SKColors.White, 1.5f, 0, 5);
             canvas.Rim(letter, Paint.Rgb(0xB8560A, 150), 6, 0, -7);
             using var seam = letter.Grown(-11);
-            using var dashes = SKPathEffect.CreateDash([11, 9], 0);
-            using var thread = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = 3.4f, StrokeCap = SKStrokeCap.Round, Color = SKColors.White.Fade(.85f), IsAntialias = true, PathEffect = dashes };
-            canvas.DrawPath(seam, thread);
+            canvas.Stitch(seam, SKColors.White.Fade(.85f), 3.4f);
         }
         Figure.Of("1faa1").DrawOutlined(canvas, SKRect.Create(x - 92, 20, 150, 130), Paint.Rgb(0x1E1048), 5);
         letters.ForEach(l => l.Dispose());
