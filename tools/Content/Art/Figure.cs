@@ -54,6 +54,19 @@ sealed class Figure
         return Draw(canvas, box);
     }
 
+    /// <summary>Centred in a square, with an edge and a shadow, as goods are shown.</summary>
+    public static void Icon(SKCanvas canvas, float side, string code, float hue = 0)
+    {
+        var figure = Of(code, hue);
+        float width = side * .865f * Math.Min(1, figure.Aspect), height = width / figure.Aspect;
+        var box = SKRect.Create((side - width) / 2, (side - height) / 2 - 3, width, height);
+        using var dark = SKColorFilter.CreateBlendMode(Paint.Ink.Fade(.5f), SKBlendMode.SrcIn);
+        using var soft = SKImageFilter.CreateBlur(4, 4);
+        using var paint = new SKPaint { ColorFilter = dark, ImageFilter = soft };
+        figure.Draw(canvas, SKRect.Create(box.Left, box.Top + 7, box.Width, box.Height), paint);
+        figure.DrawOutlined(canvas, box, Paint.Ink, 3);
+    }
+
     static SKImage Enlarge(SKImage small, float hue)
     {
         SKImage Scaled(float blur) => Bundle.Render(Enlarged, Enlarged, canvas =>

@@ -58,4 +58,11 @@ static class Gem
             canvas.Fill(low, dark.Fade(.85f));
         canvas.Fill(sign, Paint.Down(sign.Bounds.Top, sign.Bounds.Bottom, SKColors.White, ground.Lighter(.80f)));
     }
+
+    public static void Sparkle(SKCanvas canvas, float x, float y, float size)
+    {
+        using var star = Shapes.Star(x, y, size, size * .16f, 4, 0, size * .02f);
+        canvas.Soft(star, SKColors.White.Fade(.8f), size * .2f);
+        canvas.Fill(star, SKColors.White);
+    }
 }

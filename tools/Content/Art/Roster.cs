@@ -2,7 +2,7 @@ namespace Orvane.Content.Art;
 
 /// <summary>What a hero is drawn from: the figure, how its colours are turned, and what it holds.</summary>
 /// <param name="Sunk">How much of the figure disappears in its plinth, for figures that end in an awkward edge.</param>
-sealed record Hero(string Id, Element Element, string Figure, string? Prop = null, float Hue = 0, float PropHue = 0, float Sunk = 0)
+sealed partial record Hero(string Id, Element Element, string Figure, string? Prop = null, float Hue = 0, float PropHue = 0, float Sunk = 0)
 {
     const string Woman = "-200d-2640-fe0f", Man = "-200d-2642-fe0f";
 

@@ -16,7 +16,7 @@ static class Events
     static void Fill(Bundle bundle, Tone tone, string star, string[] friends)
     {
         bundle.Sprite("EventPoint", 128, 128, c => Figure.Of(star).DrawOutlined(c, SKRect.Create(12, 10, 104, 104), Paint.Ink, 3));
-        bundle.Sprite("AccessBar", 192, 192, c => Things.Thing(c, star));
+        bundle.Sprite("AccessBar", 192, 192, c => Figure.Icon(c, 192, star));
         bundle.Sprite("MainViewButton", 288, 288, c => Button(c, tone, star, friends));
         bundle.Sprite("BannerL", Half, Height, c => Banner(c, tone, star, friends));
         bundle.Sprite("BannerR", Half, Height, c =>

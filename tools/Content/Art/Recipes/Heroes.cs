@@ -13,37 +13,10 @@ static class Heroes
     {
         var name = $"Hero_{hero.Id}";
         bundle.Picture($"{name}_1", Width, Height, c => OnPlinth(c, hero), 92, new(.5f, .08f));
-        bundle.Picture($"{name}_Figure", Width, Width, c => Draw(c, hero, SKRect.Create(16, 16, 480, 488)), 92, new(.5f, .02f));
+        bundle.Picture($"{name}_Figure", Width, Width, c => hero.Draw(c, SKRect.Create(16, 16, 480, 488)), 92, new(.5f, .02f));
         bundle.Picture($"{name}_Card", 372, 404, c => Card(c, hero), 92);
         bundle.Picture($"{name}_Icon", 160, 160, c => Icon(c, hero), 92);
     }
-
-    /// <summary>The figure with what it holds, standing on the box's lower edge.</summary>
-    internal static void Draw(SKCanvas canvas, Hero hero, SKRect box) => Prop(canvas, hero, box, Body(canvas, hero, box));
-
-    static SKRect Body(SKCanvas canvas, Hero hero, SKRect box)
-    {
-        var line = hero.Element.Color.Darker(.8f);
-        var figure = Figure.Of(hero.Figure, hero.Hue);
-        if (!IsPair(hero))
-            return figure.DrawOutlined(canvas, box, line, 2.5f);
-        float side = box.Width * .62f;
-        Figure.Of(hero.Prop!).DrawOutlined(canvas, SKRect.Create(box.Right - side, box.Bottom - side * 1.09f, side, side), line, 2.5f);
-        return figure.DrawOutlined(canvas, SKRect.Create(box.Left, box.Bottom - side, side, side), line, 2.5f);
-    }
-
-    static void Prop(SKCanvas canvas, Hero hero, SKRect box, SKRect figure)
-    {
-        if (hero.Prop == null || IsPair(hero))
-            return;
-        float side = Math.Max(figure.Width, box.Width * .72f) * .45f;
-        float right = Math.Min(box.Right + 6, figure.Right + side * .3f);
-        float bottom = hero.Id == "Pandora" ? figure.Top + figure.Height * .5f : box.Bottom + 2;
-        Figure.Of(hero.Prop, hero.PropHue).DrawOutlined(canvas, SKRect.Create(right - side, bottom - side, side, side), SKColors.White, 4);
-    }
-
-    /// <summary>Two friends of equal rank: neither of them is a prop.</summary>
-    static bool IsPair(Hero hero) => hero.Id == "MiloAndOliver";
 
     /// <summary>A polished round base in the element's colours. Busts are set into it, whoever has feet stands on it.</summary>
     static void OnPlinth(SKCanvas canvas, Hero hero)
@@ -65,7 +38,7 @@ static class Heroes
         {
             using var shade = Shapes.Oval(X, Y + 4, 110, 22);
             canvas.Soft(shade, Paint.Ink.Fade(.6f), 8);
-            Draw(canvas, hero, SKRect.Create(46, 14, 420, Y - 2));
+            hero.Draw(canvas, SKRect.Create(46, 14, 420, Y - 2));
             return;
         }
         // The bust disappears behind the front edge of the dip that it is set into.
@@ -77,10 +50,10 @@ static class Heroes
         var sunk = box;
         sunk.Offset(0, hero.Sunk * box.Height);
         SKRect figure = default;
-        canvas.Inside(visible, () => figure = Body(canvas, hero, sunk));
+        canvas.Inside(visible, () => figure = hero.DrawBody(canvas, sunk));
         using var lip = Shapes.Build(b => b.AddArc(new(X - Dip, Y - DipFlat, X + Dip, Y + DipFlat), 1, 178));
         canvas.Line(lip, color.Lighter(.55f), 4);
-        Prop(canvas, hero, box, figure);
+        hero.DrawProp(canvas, box, figure);
     }
 
     /// <summary>The picture of a hero card: the element's ground, light from behind, the figure, and a dark foot for the name.</summary>
@@ -93,7 +66,7 @@ static class Heroes
             var figure = Figure.Of(hero.Figure, hero.Hue);
             float zoom = figure.IsCut ? 1.02f : .86f;
             float width = 372 * zoom;
-            Draw(canvas, hero, SKRect.Create((372 - width) / 2, 40, width, figure.IsCut ? 350 : 300));
+            hero.Draw(canvas, SKRect.Create((372 - width) / 2, 40, width, figure.IsCut ? 350 : 300));
             using var foot = Shapes.Box(0, 270, 372, 134, 0);
             canvas.Fill(foot, Paint.Down(270, 404, Paint.Ink.Fade(0), hero.Element.Color.Darker(.86f).Fade(.95f)));
         });
@@ -109,7 +82,7 @@ static class Heroes
             if (figure.IsCut)
                 figure.DrawOutlined(canvas, SKRect.Create(-30, 10, 220, 208), hero.Element.Color.Darker(.8f), 1.5f);
             else
-                Draw(canvas, hero, SKRect.Create(14, 14, 132, 134));
+                hero.Draw(canvas, SKRect.Create(14, 14, 132, 134));
         });
     }
 

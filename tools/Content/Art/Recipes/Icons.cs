@@ -20,7 +20,10 @@ static class Icons
     static void Signs(Bundle bundle)
     {
         foreach (var name in skills.SelectMany(s => new[] { s.Active, s.Passive }).OfType<string>().Concat(others).Distinct().Order(StringComparer.Ordinal))
-            bundle.Sprite(name, 112, 112, c => Sign(c, name, SKRect.Create(12, 11, 88, 88), 5));
+            bundle.Sprite(name, 112, 112, c => Sign(c, Source.Icon(name), SKRect.Create(12, 11, 88, 88), 5));
+        bundle.Sprite("BuffIconMissing", 112, 112, c => Sign(c, Source.Letters("?", 200), SKRect.Create(20, 11, 72, 88), 5));
+        bundle.Sprite("MinionIconMissing", 112, 112, c => Sign(c, Source.Letters("?", 200), SKRect.Create(20, 11, 72, 88), 5));
+        bundle.Sprite("BuffIconCounterattack", 112, 112, c => Sign(c, Source.Icon("hearts"), SKRect.Create(12, 11, 88, 88), 5));
         (string Name, uint Light, uint Deep, uint Edge)[] plates =
         [
             ("Plate_Good", 0x6BDDF5, 0x1F7FC4, 0x0E2F5C), ("Plate_Bad", 0xFF8A7A, 0xC22A3E, 0x4E0A1E), ("Plate_Plain", 0xB9B2D8, 0x655C90, 0x2A2348),
@@ -38,7 +41,7 @@ static class Icons
         void Ready(string name, string icon) => bundle.Sprite(name, 144, 144, c =>
         {
             Ground(c, element);
-            Sign(c, icon, SKRect.Create(26, 23, 92, 92), 5);
+            Sign(c, Source.Icon(icon), SKRect.Create(26, 23, 92, 92), 5);
         });
         Ready($"{skill.Hero}_Active", skill.Active);
         if (skill.Passive != null)
@@ -59,10 +62,9 @@ static class Icons
         Gem.Body(canvas, outline, element.Color.Darker(.12f), 136);
     }
 
-    internal static void Sign(SKCanvas canvas, string icon, SKRect box, float edge)
+    static void Sign(SKCanvas canvas, SKPath shape, SKRect box, float edge)
     {
-        using var raw = Source.Icon(icon);
-        using var sign = raw.Fit(box);
+        using var sign = shape.Fit(box);
         using var low = sign.Moved(0, edge * .5f);
         canvas.Line(low, Paint.Ink.Fade(.9f), edge * 1.7f);
         canvas.Fill(low, Paint.Ink.Fade(.9f));

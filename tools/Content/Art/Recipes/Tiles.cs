@@ -100,8 +100,8 @@ static class Tiles
         canvas.Line(table, SKColors.White.Fade(.65f), 2.5f);
         using var glyph = e.GlyphAt(Middle, Middle - 2, 122);
         Gem.Raised(canvas, glyph, e.Color, 122);
-        Sparkle(canvas, Middle + 44, Middle - 46, 24);
-        Sparkle(canvas, Middle - 50, Middle + 40, 15);
+        Gem.Sparkle(canvas, Middle + 44, Middle - 46, 24);
+        Gem.Sparkle(canvas, Middle - 50, Middle + 40, 15);
     }
 
     static void Glow(SKCanvas canvas, Element e)
@@ -141,13 +141,6 @@ static class Tiles
     {
         using var glyph = e.GlyphAt(56, 56, 176);
         canvas.Fill(glyph, SKColors.White);
-    }
-
-    internal static void Sparkle(SKCanvas canvas, float x, float y, float size)
-    {
-        using var star = Shapes.Star(x, y, size, size * .16f, 4, 0, size * .02f);
-        canvas.Soft(star, SKColors.White.Fade(.8f), size * .2f);
-        canvas.Fill(star, SKColors.White);
     }
 
     /// <summary>A polished frame of metal under something else.</summary>

@@ -44,7 +44,7 @@ static class Titles
             var hero = Hero.All.First(h => h.Id == id);
             using (var shadow = Shapes.Oval(x, foot, height * .38f, height * .06f))
                 canvas.Soft(shadow, shade.Fade(.7f), 22);
-            Heroes.Draw(canvas, hero, SKRect.Create(x - height * .46f, foot - height, height * .92f, height));
+            hero.Draw(canvas, SKRect.Create(x - height * .46f, foot - height, height * .92f, height));
         }
         using var ground = Shapes.Box(-20, 1480, Scenery.Width + 40, Scenery.Height, 0);
         canvas.Fill(ground, Paint.Stops(new(0, 1480), new(0, 1850), (0, shade.Fade(0)), (.55f, shade.Fade(.6f)), (1, shade)));

@@ -23,23 +23,13 @@ static class Things
             ("Skull", "1f480", 0), ("Sleep", "1f4a4", 0), ("Draft", "1f3b4", 0), ("Dice", "1f3b2", 0), ("Handshake", "1f91d", 0), ("Hand", "1f446-1f3fb", 0),
         ];
         foreach (var (name, figure, hue) in figures)
-            bundle.Sprite(name, Side, Side, c => Thing(c, figure, hue));
+            bundle.Sprite(name, Side, Side, c => Figure.Icon(c, Side, figure, hue));
         bundle.Sprite("GoldBank", Side, Side, c => Shop.Purse(c, SKRect.Create(18, 10, 156, 170)));
-        bundle.Sprite("AdNotNeeded", Side, Side, c => { Thing(c, "1f4fa"); Figure.Of("2705").DrawOutlined(c, SKRect.Create(82, 82, 100, 100), SKColors.White, 4); });
-        bundle.Sprite("NoAds", Side, Side, c => { Thing(c, "1f4fa"); Figure.Of("1f6ab").DrawOutlined(c, SKRect.Create(78, 78, 106, 106), SKColors.White, 4); });
-        bundle.Sprite("InstantSilver", Side, Side, c => { Chests.Small(c, "Silver", SKRect.Create(Side, Side)); Figure.Of("23e9").DrawOutlined(c, SKRect.Create(100, 104, 82, 82), SKColors.White, 4); });
+        bundle.Sprite("AdNotNeeded", Side, Side, c => { Figure.Icon(c, Side, "1f4fa"); Figure.Of("2705").DrawOutlined(c, SKRect.Create(82, 82, 100, 100), SKColors.White, 4); });
+        bundle.Sprite("NoAds", Side, Side, c => { Figure.Icon(c, Side, "1f4fa"); Figure.Of("1f6ab").DrawOutlined(c, SKRect.Create(78, 78, 106, 106), SKColors.White, 4); });
+        bundle.Sprite("InstantSilver", Side, Side, c => { Chest.Fit(c, "Silver", SKRect.Create(Side, Side)); Figure.Of("23e9").DrawOutlined(c, SKRect.Create(100, 104, 82, 82), SKColors.White, 4); });
         Cards(bundle);
         Leagues(bundle);
-    }
-
-    internal static void Thing(SKCanvas canvas, string figure, float hue = 0)
-    {
-        var image = Figure.Of(figure, hue);
-        float width = Math.Min(166, 166 * image.Aspect), height = width / image.Aspect;
-        var box = SKRect.Create((Side - width) / 2, (Side - height) / 2 - 3, width, height);
-        canvas.Layer(() => image.Draw(canvas, SKRect.Create(box.Left, box.Top + 7, box.Width, box.Height)), .5f,
-            SKImageFilter.CreateColorFilter(SKColorFilter.CreateBlendMode(Paint.Ink, SKBlendMode.SrcIn), SKImageFilter.CreateBlur(4, 4)));
-        image.DrawOutlined(canvas, box, Paint.Ink, 3);
     }
 
     /// <summary>Face-down hero cards, fanned where it is more than one: a rarity, or any hero at all.</summary>

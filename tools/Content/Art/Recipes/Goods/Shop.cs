@@ -37,7 +37,7 @@ static class Shop
         else if (rank == 4)
             Held(canvas, Gem, () => Figure.Of("1f9fa").DrawOutlined(canvas, SKRect.Create(62, 108, 196, 156), Paint.Ink, 3), 118, 3);
         else
-            Chests.Small(canvas, rank == 5 ? "Magical" : "King", SKRect.Create(10, 4, 300, 276), () => Brimful(canvas, Gem));
+            Chest.Fit(canvas, rank == 5 ? "Magical" : "King", SKRect.Create(10, 4, 300, 276), () => Brimful(canvas, Gem));
     }
 
     static void Gold(SKCanvas canvas, int rank)
@@ -48,7 +48,7 @@ static class Shop
         else if (rank == 2)
             Held(canvas, Coin, () => Purse(canvas, SKRect.Create(74, 62, 172, 198)), 0, 0);
         else
-            Chests.Small(canvas, "Golden", SKRect.Create(10, 4, 300, 276), () => Brimful(canvas, Coin));
+            Chest.Fit(canvas, "Golden", SKRect.Create(10, 4, 300, 276), () => Brimful(canvas, Coin));
         if (rank > 1)
             foreach (var (x, y, turn) in ((float, float, float)[])[(74, 266, -14), (250, 268, 12), (212, 276, -6)])
                 Piece(canvas, Coin, x, y, 62, turn);
@@ -109,7 +109,7 @@ static class Shop
         for (int i = count - 1; i >= 0; i--)
             Piece(canvas, "1f6e1-fe0f", 160 + (i - (count - 1) / 2f) * -74, 262 - i * 12, 206 - count * 12, 0);
         if (days == 7)
-            Tiles.Sparkle(canvas, 248, 62, 30);
+            Gem.Sparkle(canvas, 248, 62, 30);
     }
 
     static void Deal(SKCanvas canvas, Tone tone, string figure)
