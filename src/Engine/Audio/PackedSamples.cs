@@ -1,111 +1,126 @@
-using System.Buffers.Binary;
-
 namespace Orvane.Engine;
 
 /// <summary>
-/// Samples in two fifths of their space, at a noise some 50 decibels below them. Each is foretold from the two before it,
-/// and only what that misses is kept, in 6 bits. Every block stands alone, so that reading may start at any of them.
+/// Samples in about a quarter of their space, with a noise 70 decibels below full scale. Each is foretold from the two
+/// before it, and what that misses is kept in few bits when it is small. Pages stand alone, so that reading may start at any.
 /// </summary>
 public static class PackedSamples
 {
-    /// <summary>Samples of one channel in a block; a block of each channel follows the other.</summary>
-    public const int Block = 128;
-    public const int BlockBytes = 4 + 1 + 96;
+    /// <summary>Samples of one channel in a page.</summary>
+    public const int Page = 8192;
+
+    /// <summary>So many samples in a row share a way of foretelling.</summary>
+    const int Run = 128;
+    const int StepBits = 5, Step = 1 << StepBits;
 
     /// <summary>In 64ths: how much of the last sample and of the one before goes on.</summary>
-    static readonly (int Last, int Before)[] habits = [(0, 0), (60, 0), (98, -55), (115, -52), (122, -60), (126, -63), (110, -47), (124, -61)];
+    static readonly (int Last, int Before)[] habits = [(0, 0), (58, 0), (88, -40), (104, -48), (112, -52), (118, -56), (123, -60), (126, -63)];
 
-    /// <summary>How much one step of what is kept means, in half octaves.</summary>
-    static readonly int[] steps = [.. Enumerable.Range(0, 32).Select(i => (int)Math.Round(Math.Pow(2, i * 0.5)))];
+    public static int PagesFor(int samples) => (samples + Page - 1) / Page;
 
-    public static int BlocksFor(int samples) => (samples + Block - 1) / Block;
-
+    /// <summary>Packs a page of samples, left and right in turn.</summary>
     public static byte[] Pack(ReadOnlySpan<short> samples, int channels)
     {
-        int length = samples.Length / channels;
-        var packed = new byte[BlocksFor(length) * channels * BlockBytes];
-        var block = new short[Block];
-        for (int i = 0; i < packed.Length / BlockBytes; i++)
+        var bits = new BitWriter();
+        for (int channel = 0; channel < channels; channel++)
         {
-            for (int s = 0; s < Block; s++)
-                block[s] = samples[Math.Min(i / channels * Block + s, length - 1) * channels + i % channels];
-            PackBlock(block, packed.AsSpan(i * BlockBytes, BlockBytes));
+            int last = 0, before = 0;
+            for (int start = channel; start < samples.Length; start += Run * channels)
+            {
+                var run = samples[start..Math.Min(start + Run * channels, samples.Length)];
+                int habit = 0, width = 0, least = int.MaxValue, count = (run.Length + channels - 1) / channels;
+                for (int h = 0; h < habits.Length; h++)
+                {
+                    int sum = Write(run, channels, h, 0, last, before, null).Sum;
+                    if (sum < least)
+                        (habit, least) = (h, sum);
+                }
+                while ((least >> width) * 2 > count * 3)
+                    width++;
+                bits.Write(habit, 3);
+                bits.Write(width, 4);
+                (_, last, before) = Write(run, channels, habit, width, last, before, bits);
+            }
         }
-        return packed;
+        return bits.ToArray();
     }
 
-    /// <summary>Fills the target, left and right in turn, from the start of the first block.</summary>
+    /// <summary>Fills the target, left and right in turn.</summary>
     public static void Unpack(ReadOnlySpan<byte> packed, int channels, Span<short> target)
     {
-        for (int i = 0; i < packed.Length / BlockBytes; i++)
+        int at = 0;
+        for (int channel = 0; channel < channels; channel++)
         {
-            int start = i / channels * Block * channels + i % channels;
-            if (start < target.Length)
-                UnpackBlock(packed.Slice(i * BlockBytes, BlockBytes), target[start..], channels);
-        }
-    }
-
-    static void UnpackBlock(ReadOnlySpan<byte> packed, Span<short> target, int channels)
-    {
-        int before = BinaryPrimitives.ReadInt16LittleEndian(packed), last = BinaryPrimitives.ReadInt16LittleEndian(packed[2..]);
-        var habit = habits[packed[4] >> 5];
-        int step = steps[packed[4] & 31];
-        packed = packed[5..];
-        target[0] = (short)before;
-        if (target.Length > channels)
-            target[channels] = (short)last;
-        for (int i = 2, at = 2 * channels; i < Block && at < target.Length; i++, at += channels)
-        {
-            int bit = (i - 2) * 6, missed = (packed[bit >> 3] | packed[(bit >> 3) + 1] << 8) >> (bit & 7) & 63;
-            (before, last) = (last, Next(habit, last, before, (missed - 32) * step));
-            target[at] = (short)last;
+            int last = 0, before = 0;
+            for (int start = channel; start < target.Length; start += Run * channels)
+            {
+                var habit = habits[Read(packed, ref at, 3)];
+                int width = Read(packed, ref at, 4), end = Math.Min(start + Run * channels, target.Length);
+                for (int i = start; i < end; i += channels)
+                {
+                    int many = 0;
+                    while (Read(packed, ref at, 1) != 0)
+                        many++;
+                    int folded = many << width | Read(packed, ref at, width);
+                    (before, last) = (last, Next(habit, last, before, folded >> 1 ^ -(folded & 1)));
+                    target[i] = (short)last;
+                }
+            }
         }
     }
 
     static int Next((int Last, int Before) habit, int last, int before, int missed) =>
-        Math.Clamp((habit.Last * last + habit.Before * before >> 6) + missed, short.MinValue, short.MaxValue);
+        Math.Clamp(Foretell(habit, last, before) + missed * Step, short.MinValue, short.MaxValue);
 
-    static void PackBlock(short[] block, Span<byte> packed)
+    static int Foretell((int Last, int Before) habit, int last, int before) => habit.Last * last + habit.Before * before + 32 >> 6;
+
+    /// <summary>Goes by what the reader will have heard so far, so that errors don't add up. Without a writer it only tells how much is missed.</summary>
+    static (int Sum, int Last, int Before) Write(ReadOnlySpan<short> run, int channels, int habit, int width, int last, int before, BitWriter? bits)
     {
-        // The habit that misses least at its worst, and then the step that comes out closest.
-        int best = 0, least = int.MaxValue;
-        for (int h = 0; h < habits.Length; h++)
+        int sum = 0;
+        for (int i = 0; i < run.Length; i += channels)
         {
-            int worst = 0;
-            for (int i = 2; i < Block; i++)
-                worst = Math.Max(worst, Math.Abs(block[i] - (habits[h].Last * block[i - 1] + habits[h].Before * block[i - 2] >> 6)));
-            if (worst < least)
-                (best, least) = (h, worst);
+            int missed = run[i] - Foretell(habits[habit], last, before) + Step / 2 >> StepBits;
+            int folded = missed << 1 ^ missed >> 31;
+            sum += folded;
+            (before, last) = (last, Next(habits[habit], last, before, missed));
+            if (bits == null)
+                continue;
+            for (int n = folded >> width; n > 0; n--)
+                bits.Write(1, 1);
+            bits.Write(0, 1);
+            bits.Write(folded & (1 << width) - 1, width);
         }
-        int fitting = Math.Max(0, Array.FindIndex(steps, s => s * 31 >= least)), chosen = fitting;
-        double error = double.MaxValue;
-        for (int s = Math.Max(0, fitting - 2); s <= Math.Min(fitting + 1, steps.Length - 1); s++)
-            if (Try(block, habits[best], steps[s], []) is var got && got < error)
-                (chosen, error) = (s, got);
-        BinaryPrimitives.WriteInt16LittleEndian(packed, block[0]);
-        BinaryPrimitives.WriteInt16LittleEndian(packed[2..], block[1]);
-        packed[4] = (byte)(best << 5 | chosen);
-        Try(block, habits[best], steps[chosen], packed[5..]);
+        return (sum, last, before);
     }
 
-    /// <summary>Packs with what the reader will have heard so far, so that errors don't add up, and says how large they are.</summary>
-    static double Try(short[] block, (int Last, int Before) habit, int step, Span<byte> packed)
+    static int Read(ReadOnlySpan<byte> packed, ref int at, int count)
     {
-        int before = block[0], last = block[1];
-        double error = 0;
-        for (int i = 2; i < Block; i++)
+        int value = 0;
+        for (int i = 0; i < count; i++, at++)
+            if (at >> 3 < packed.Length)
+                value |= (packed[at >> 3] >> (at & 7) & 1) << i;
+        return value;
+    }
+
+    sealed class BitWriter
+    {
+        readonly List<byte> bytes = [];
+        int free;
+
+        public void Write(int value, int count)
         {
-            int expected = habit.Last * last + habit.Before * before >> 6;
-            int missed = Math.Clamp((int)Math.Round((double)(block[i] - expected) / step), -32, 31);
-            (before, last) = (last, Next(habit, last, before, missed * step));
-            double off = last - block[i];
-            error += off * off;
-            if (packed.Length == 0)
-                continue;
-            int bit = (i - 2) * 6, value = missed + 32 << (bit & 7);
-            packed[bit >> 3] |= (byte)value;
-            packed[(bit >> 3) + 1] |= (byte)(value >> 8);
+            for (int i = 0; i < count; i++)
+            {
+                if (free == 0)
+                {
+                    bytes.Add(0);
+                    free = 8;
+                }
+                bytes[^1] |= (byte)((value >> i & 1) << (8 - free--));
+            }
         }
-        return error;
+
+        public byte[] ToArray() => [.. bytes];
     }
 }

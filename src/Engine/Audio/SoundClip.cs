@@ -1,4 +1,5 @@
 using System.Buffers;
+using System.Runtime.InteropServices;
 
 namespace Orvane.Engine;
 
@@ -9,7 +10,7 @@ namespace Orvane.Engine;
 public sealed class SoundClip
 {
     public const int Rate = 44100;
-    const int HeadLength = 16;
+    const int HeadLength = 12;
     const int KeepUpTo = Rate * 8;
 
     readonly BundleFile? bundle;
@@ -62,23 +63,47 @@ public sealed class SoundClip
     /// <summary>The bytes to put into a bundle.</summary>
     public static byte[] Pack(ReadOnlySpan<short> samples, int channels, int loopStart = 0)
     {
-        var packed = PackedSamples.Pack(samples, channels);
-        var bytes = new byte[HeadLength + packed.Length];
-        BitConverter.TryWriteBytes(bytes, channels);
-        BitConverter.TryWriteBytes(bytes.AsSpan(4), samples.Length / channels);
-        BitConverter.TryWriteBytes(bytes.AsSpan(8), loopStart);
-        packed.CopyTo(bytes, HeadLength);
-        return bytes;
+        int pages = PackedSamples.PagesFor(samples.Length / channels), pageLength = PackedSamples.Page * channels;
+        var bytes = new MemoryStream();
+        using var writer = new BinaryWriter(bytes);
+        writer.Write(channels);
+        writer.Write(samples.Length / channels);
+        writer.Write(loopStart);
+        // Where each page ends, counted from the first one's start.
+        int end = 0;
+        var packed = new byte[pages][];
+        for (int i = 0; i < pages; i++)
+        {
+            packed[i] = PackedSamples.Pack(samples[(i * pageLength)..Math.Min((i + 1) * pageLength, samples.Length)], channels);
+            writer.Write(end += packed[i].Length);
+        }
+        foreach (var page in packed)
+            writer.Write(page);
+        return bytes.ToArray();
     }
 
     internal ReadOnlySpan<short> Samples => samples!.Value;
 
-    /// <summary>Fills the target, left and right in turn, from the first sample of a block on; what cannot be read stays silent.</summary>
-    public void Read(int block, Span<short> target)
+    /// <summary>Fills the target, left and right in turn, from the start of a page on; what cannot be read stays silent.</summary>
+    public void Read(int page, Span<short> target)
     {
-        int length = PackedSamples.BlocksFor(target.Length / Channels) * Channels * PackedSamples.BlockBytes;
+        int pageLength = PackedSamples.Page * Channels;
+        for (; target.Length > 0; target = target[Math.Min(pageLength, target.Length)..])
+            ReadPage(page++, target[..Math.Min(pageLength, target.Length)]);
+    }
+
+    void ReadPage(int page, Span<short> target)
+    {
+        // Before the first entry stands the head, which is read for nothing.
+        Span<int> ends = stackalloc int[2];
+        if (!bundle!.ReadInto(name, AssetKind.Sound, HeadLength + (page - 1) * sizeof(int), MemoryMarshal.AsBytes(ends)))
+        {
+            target.Clear();
+            return;
+        }
+        int start = page == 0 ? 0 : ends[0], length = Math.Max(0, ends[1] - start);
         var packed = ArrayPool<byte>.Shared.Rent(length);
-        if (bundle!.ReadInto(name, AssetKind.Sound, HeadLength + (long)block * Channels * PackedSamples.BlockBytes, packed.AsSpan(0, length)))
+        if (bundle.ReadInto(name, AssetKind.Sound, HeadLength + PackedSamples.PagesFor(Length) * sizeof(int) + start, packed.AsSpan(0, length)))
             PackedSamples.Unpack(packed.AsSpan(0, length), Channels, target);
         else
             target.Clear();

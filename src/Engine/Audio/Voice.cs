@@ -3,7 +3,7 @@ namespace Orvane.Engine;
 /// <summary>One clip being heard: its place, pitch and loudness. Only the mixer touches it.</summary>
 sealed class Voice(SoundEvent source, SoundClip clip, string switchValue)
 {
-    const int Window = SoundClip.Rate / 2;
+    const int Window = PackedSamples.Page * 2;
 
     short[]? window;
     int windowStart, windowLength;
@@ -95,10 +95,10 @@ sealed class Voice(SoundEvent source, SoundClip clip, string switchValue)
         if (window == null || index < windowStart || next >= windowStart + windowLength)
         {
             window ??= new short[Window * clip.Channels];
-            int block = index / PackedSamples.Block;
-            windowStart = block * PackedSamples.Block;
+            int page = index / PackedSamples.Page;
+            windowStart = page * PackedSamples.Page;
             windowLength = Math.Min(Window, clip.Length - windowStart);
-            clip.Read(block, window.AsSpan(0, windowLength * clip.Channels));
+            clip.Read(page, window.AsSpan(0, windowLength * clip.Channels));
         }
         offset = windowStart;
         return window;

@@ -44,6 +44,6 @@ public sealed class SoundClipTests : IDisposable
                 worst = Math.Max(worst, Math.Abs(heard[i] * short.MaxValue - recorded[source * 2 + i % 2]));
             }
         }
-        Assert.InRange(worst, 0, 250);
+        Assert.InRange(worst, 0, 17);
     }
 }

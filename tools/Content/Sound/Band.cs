@@ -10,9 +10,7 @@ static class Band
     const int Overlap = Tape.Rate * 3;
     const int Seam = Tape.Rate / 30;
 
-    public sealed record Recording(Tape Tape, int LoopStart, IReadOnlyList<(Part Part, double Loudness)> Parts);
-
-    public static Recording Play(Score score)
+    public static (Tape Tape, int LoopStart) Play(Score score)
     {
         double repeated = score.Length - (score.LoopStart ?? 0), eighth = 30 / score.Tempo;
         // A repeat is as long as whole steps of the synthesizer, so that both times sound alike to the sample.
@@ -25,23 +23,13 @@ static class Band
         int end = (int)Math.Round(Clock(score.Length) * Tape.Rate), loopStart = (int)Math.Round(Clock(score.LoopStart ?? 0) * Tape.Rate);
         int length = end + (score.LoopStart == null ? Tape.Rate * 5 : Overlap);
 
-        var recorded = score.Notes.Where(p => p.Value.Count > 0).AsParallel().AsOrdered().Select(p =>
-        {
-            var tape = Player.Record(p.Key, player =>
-            {
-                var strokes = Player.Perform(p.Key, p.Value, Clock, Seed(p.Key.Name, player));
-                if (score.LoopStart != null)
-                    strokes.AddRange(strokes.Where(s => s.Start >= loopStart && s.Start < loopStart + Overlap)
-                        .Select(s => s with { Start = s.Start + end - loopStart, End = s.End + end - loopStart }).ToList());
-                return strokes;
-            }, length);
-            double loudness = Loudness.Of(tape);
-            return double.IsFinite(loudness) ? (Part: p.Key, Tape: tape, Loudness: loudness) : throw new ContentException($"{score.Event} {score.Switch}: {p.Key.Instrument} has none of the notes of {p.Key.Name}.");
-        }).ToList();
-
         Tape mix = new(length), toRoom = new(length);
-        foreach (var (part, tape, loudness) in recorded)
+        // Tapes are large: each is mixed in as soon as it is its turn, and then forgotten.
+        foreach (var (part, tape) in score.Notes.Where(p => p.Value.Count > 0).AsParallel().AsOrdered().WithMergeOptions(ParallelMergeOptions.NotBuffered).Select(p => (p.Key, Record(p.Key, p.Value))))
         {
+            double loudness = Loudness.Of(tape);
+            if (!double.IsFinite(loudness))
+                throw new ContentException($"{score.Event} {score.Switch}: {part.Instrument} has none of the notes of {part.Name}.");
             double gain = Loudness.Gain(score.Loudness + part.Level - loudness);
             mix.Add(tape, gain);
             toRoom.Add(tape, gain * part.Room / 100);
@@ -53,7 +41,16 @@ static class Band
             mix.TrimEnd(Tape.Rate);
         else
             Join(mix, loopStart + Overlap);
-        return new(mix, score.LoopStart == null ? 0 : loopStart + Overlap, [.. recorded.Select(r => (r.Part, r.Loudness))]);
+        return (mix, score.LoopStart == null ? 0 : loopStart + Overlap);
+
+        Tape Record(Part part, List<Note> notes) => Player.Record(part, player =>
+        {
+            var strokes = Player.Perform(part, notes, Clock, Seed(part.Name, player));
+            if (score.LoopStart != null)
+                strokes.AddRange(strokes.Where(s => s.Start >= loopStart && s.Start < loopStart + Overlap)
+                    .Select(s => s with { Start = s.Start + end - loopStart, End = s.End + end - loopStart }).ToList());
+            return strokes;
+        }, length);
     }
 
     /// <summary>Lets the end run into what comes before the place where the loop goes on.</summary>

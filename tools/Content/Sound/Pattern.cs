@@ -80,11 +80,11 @@ sealed class Pattern
         int Lowest(int pitchClass) => part.From + (pitchClass - part.From % 12 + 24) % 12;
         int Fifth() => chord.Has(bass + 7) ? 7 : chord.Has(bass + 6) ? 6 : chord.Has(bass + 8) ? 8 : 7;
         int Tone(int low, int high) => chord.Has(bass + low) ? bass + low : chord.Has(bass + high) ? bass + high : key.Has(bass + low) ? bass + low : bass + high;
-        // From above when the next bass lies lower, else from below: one step of the scale, or a half one where that is the same note.
+        // A step of the scale from where the bass comes, unless it is there already.
         int Lead(int from, int to)
         {
-            int near = to < from ? to + (key.Has(to + 2) ? 2 : 1) : to - 1;
-            return near == from ? to < from ? to + 1 : to - 2 : near;
+            int above = to + (key.Has(to + 1) ? 1 : 2), below = to - (key.Has(to - 1) ? 1 : 2);
+            return to < from ? above == from ? below : above : below == from ? above : below;
         }
     }
 }

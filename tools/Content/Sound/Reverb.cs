@@ -34,8 +34,8 @@ static class Reverb
             sum *= 2f / walls.Length;
             for (int w = 0; w < walls.Length; w++)
                 walls[w][i % walls[w].Length] = (w % 2 == 0 ? left : right) + heard[w] - sum;
-            answer.Left[i] = (heard[0] - heard[2] + heard[4] - heard[6] + 0.3f * (heard[1] - heard[5])) * 0.5f;
-            answer.Right[i] = (heard[1] - heard[3] + heard[5] - heard[7] + 0.3f * (heard[2] - heard[6])) * 0.5f;
+            answer.Left[i] = (heard[0] - heard[2] + heard[4] - heard[6] + 0.3f * (heard[1] - heard[5])) * 0.5f + 0.35f * left;
+            answer.Right[i] = (heard[1] - heard[3] + heard[5] - heard[7] + 0.3f * (heard[2] - heard[6])) * 0.5f + 0.35f * right;
         }
         answer.Pass(() => Filter.LowCut(180));
         return answer;

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using System.Diagnostics;
 using System.Security.Cryptography;
 using System.Text;
@@ -16,6 +17,14 @@ static class SoundBaker
 
     static string Folder => Path.Combine(Repository.Content, "sound");
 
+    /// <summary>All that a sound passes through besides its own text.</summary>
+    static IEnumerable<string> Tools =>
+    [
+        .. Directory.GetFiles(Path.Combine(Repository.Root, "tools", "Content", "Sound"), "*.cs").Order(StringComparer.Ordinal),
+        .. ((string[])["SoundClip.cs", "PackedSamples.cs"]).Select(f => Path.Combine(Repository.Root, "src", "Engine", "Audio", f)),
+        Packages.LockFile,
+    ];
+
     public static IEnumerable<string> Scores => Directory.GetFiles(Path.Combine(Folder, "music"), "*.txt").Order(StringComparer.Ordinal);
     public static IEnumerable<string> Effects => Directory.GetFiles(Path.Combine(Folder, "effects"), "*.txt").Order(StringComparer.Ordinal);
 
@@ -23,7 +32,7 @@ static class SoundBaker
     {
         var clock = Stopwatch.StartNew();
         var path = Path.Combine(folder, Bundle);
-        var stamp = HashOf(Directory.GetFiles(Path.Combine(Repository.Root, "tools", "Content", "Sound"), "*.cs").Order(StringComparer.Ordinal).Append(Packages.LockFile).Select(File.ReadAllText));
+        var stamp = HashOf(Tools.Select(File.ReadAllText));
         var wanted = HashOf(Scores.Concat(Effects).Select(File.ReadAllText).Prepend(stamp));
         using var old = File.Exists(path) ? BundleFile.Open(path) : null;
         var known = old?.GetText(Stamps)?.Split('\n') ?? [];
@@ -33,13 +42,19 @@ static class SoundBaker
         var jobs = new List<Job>();
         var events = Music(jobs, stamp).Concat(Sounds(jobs, stamp)).ToList();
         int fresh = 0;
-        var rendered = jobs.AsParallel().AsOrdered().WithMergeOptions(ParallelMergeOptions.FullyBuffered).Select(job =>
+        var rendered = new byte[jobs.Count][];
+        // The tunes come first and take longest, so they are handed out one by one; their parts play at the same time too, and take much memory.
+        Parallel.ForEach(Partitioner.Create(Enumerable.Range(0, jobs.Count), EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = 4 }, i =>
         {
+            var job = jobs[i];
             if (known.Contains(job.Stamp) && old!.GetBytes(job.Name, AssetKind.Sound) is { } same)
-                return same;
-            Interlocked.Increment(ref fresh);
-            return job.Render();
-        }).ToList();
+                rendered[i] = same;
+            else
+            {
+                rendered[i] = job.Render();
+                Interlocked.Increment(ref fresh);
+            }
+        });
 
         var writer = new BundleWriter();
         writer.AddText(Stamps, string.Join('\n', jobs.Select(j => j.Stamp).Prepend(wanted)));

@@ -18,7 +18,8 @@ static class Study
             var score = Score.Read(file);
             var recording = Band.Play(score);
             Console.WriteLine($"{name}: {recording.Tape.Length / (double)Tape.Rate:0.0} s, loudness {Loudness.Of(recording.Tape):0.0}, peak {recording.Tape.Peak:0.00}");
-            Console.WriteLine("Sections: " + string.Join(" ", score.Sections.Select(s => s.Name)));
+            Console.WriteLine("  by octaves from 40 Hz up: " + string.Join(" ", Octaves(recording.Tape).Select(d => $"{d:0}")));
+            Console.WriteLine("  by sections: " + string.Join(" ", Sections(score, recording.Tape).Select(s => $"{s.Name} {s.Loudness:0.0}")));
             foreach (var clash in Clashes(score))
                 Console.WriteLine("  " + clash);
             Write(recording.Tape, Path.Combine(folder, name + ".wav"));
@@ -38,6 +39,26 @@ static class Study
                 Draw(tape, null, path + ".png");
             }
         return 0;
+    }
+
+    /// <summary>Decibels in each octave; a balanced tune falls slowly from the second on.</summary>
+    static IEnumerable<double> Octaves(Tape tape)
+    {
+        for (double hertz = 40; hertz < 15000; hertz *= 2)
+        {
+            Filter low = Filter.LowCut(hertz), high = Filter.HighCut(hertz * 2);
+            yield return 10 * Math.Log10(tape.Left.Average(x => Math.Pow(high.Next(low.Next(x)), 2)));
+        }
+    }
+
+    static IEnumerable<(string Name, double Loudness)> Sections(Score score, Tape tape)
+    {
+        double scale = tape.Length / (score.Length + (score.LoopStart == null ? 0 : 3 * score.Tempo / 30));
+        for (int i = 0; i < score.Sections.Count; i++)
+        {
+            int start = (int)(score.Sections[i].Time * scale), end = (int)((i + 1 < score.Sections.Count ? score.Sections[i + 1].Time : score.Length) * scale);
+            yield return (score.Sections[i].Name, Loudness.Of(tape.Part(start, end)));
+        }
     }
 
     /// <summary>Held notes on strong beats that lie outside the key or a half step above a note of the chord.</summary>

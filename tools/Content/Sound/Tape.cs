@@ -21,6 +21,8 @@ sealed class Tape(int length)
         }
     }
 
+    public Tape Part(int start, int end) => new(0) { Left = Left[start..end], Right = Right[start..end] };
+
     public void Scale(double gain)
     {
         for (int i = 0; i < Length; i++)
@@ -66,8 +68,7 @@ sealed class Tape(int length)
         int end = Length;
         while (end > 1 && Math.Abs(Left[end - 1]) < quiet && Math.Abs(Right[end - 1]) < quiet)
             end--;
-        Left = Left[..end];
-        Right = Right[..end];
+        (Left, Right) = (Left[..end], Right[..end]);
         fade = Math.Min(fade, end);
         for (int i = 0; i < fade; i++)
         {
