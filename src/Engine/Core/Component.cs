@@ -11,7 +11,7 @@ public abstract class Component : EngineObject
 {
     internal readonly HookSet hooks;
     internal List<RunningTask>? tasks;
-    internal bool isCreated, isRunning, isStarted;
+    internal bool isCreated, isRunning, isStarted, isRegistered;
     bool enabled = true;
 
     protected Component() => hooks = HookSet.Of(GetType());
@@ -30,7 +30,7 @@ public abstract class Component : EngineObject
             if (enabled == value)
                 return;
             enabled = value;
-            if (GameObject is { } owner && owner.IsActive)
+            if (isCreated)
                 LifeCycle.Refresh(this);
         }
     }
@@ -98,8 +98,8 @@ public abstract class Component : EngineObject
     internal Component ShallowCopy()
     {
         var clone = (Component)MemberwiseClone();
-        clone.isCreated = clone.isRunning = clone.isStarted = false;
-        clone.IsDestroyed = false;
+        clone.isCreated = clone.isRunning = clone.isStarted = clone.isRegistered = false;
+        clone.isLeaving = clone.IsDestroyed = false;
         clone.tasks = null;
         clone.copy = null;
         return clone;

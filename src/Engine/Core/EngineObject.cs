@@ -11,6 +11,9 @@ public abstract class EngineObject
     /// <summary>Where the copy in progress leads references to this one.</summary>
     internal EngineObject? copy;
 
+    /// <summary>Its destruction has begun; hooks can still use it, but nothing wakes it again.</summary>
+    internal bool isLeaving;
+
     public bool IsDestroyed { get; private protected set; }
 
     /// <summary>Goes at the end of this frame; until then it can still be used.</summary>

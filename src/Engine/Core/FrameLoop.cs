@@ -5,7 +5,7 @@ public static class FrameLoop
 {
     public const double Step = 1.0 / 60;
 
-    /// <summary>Before anything else: pointer and keys.</summary>
+    /// <summary>Before anything else: what pointers and keys did is known.</summary>
     public static event Action? Input;
 
     /// <summary>After all late updates: animations have moved things, now rectangles that changed find their places.</summary>
@@ -28,6 +28,8 @@ public static class FrameLoop
     {
         Time.Advance(seconds);
         RunPosted();
+        Scenes.FinishLoads();
+        RawInput.NextFrame();
         Raise(Input);
         LifeCycle.StartWaiting();
         LifeCycle.Update();
@@ -58,7 +60,13 @@ public static class FrameLoop
         }
     }
 
-    public static void Pause(bool paused) => Tell(paused, Component.Hook.Pause);
+    /// <summary>The game goes to the background, from where it may never come back, or returns.</summary>
+    public static void Pause(bool paused)
+    {
+        Tell(paused, Component.Hook.Pause);
+        if (paused)
+            Preferences.Shared.Save();
+    }
 
     public static void Quit()
     {
@@ -83,24 +91,24 @@ public static class FrameLoop
     static void Tell(bool value, Action<Component, bool> hook)
     {
         var all = new List<Component>();
-        foreach (var scene in Scenes.Loaded)
-            foreach (var root in scene.Roots)
-                root.GetComponentsInChildren(all);
+        foreach (var root in Scenes.AllRoots())
+            root.GetComponentsInChildren(all);
         foreach (var component in all)
             LifeCycle.Call(component, c => hook(c, value));
     }
 
     static void Raise(Action? phase)
     {
-        if (phase == null)
-            return;
-        try
+        foreach (var listener in Delegate.EnumerateInvocationList(phase))
         {
-            phase();
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error);
+            try
+            {
+                listener();
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error);
+            }
         }
     }
 }

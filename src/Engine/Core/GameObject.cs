@@ -16,7 +16,7 @@ public sealed class GameObject : EngineObject
         Transform = transform;
         transform.GameObject = this;
         components.Add(transform);
-        if (parent is null)
+        if (parent == null)
             (Scenes.Building ?? Scenes.Active).Adopt(this);
         else
             transform.AttachTo(parent);

@@ -2,94 +2,86 @@ namespace Orvane.Engine;
 
 /// <summary>
 /// Calls the components' hooks in their order and keeps the lists of those who want a call each frame.
-/// Everybody below a newly active object is created before the first of them is enabled.
+/// Everybody below a newly active object is created before the first of them is enabled. Hooks may do anything:
+/// switch, move and destroy whatever they like, themselves included.
 /// </summary>
 static class LifeCycle
 {
-    static readonly List<Component> waiting = [];
+    static readonly List<Component?> waiting = [];
     static readonly List<Component?> updates = [];
     static readonly List<Component?> lateUpdates = [];
     static readonly List<EngineObject> doomed = [];
+
+    /// <summary>Whom the switches in progress concern, an inner one after those around it.</summary>
+    static readonly List<Component> concerned = [];
     static bool hasGaps;
 
     /// <summary>Brings the object and all below it in line with the active switches above them.</summary>
     public static void Activated(GameObject top)
     {
-        bool parentActive = top.Transform.Parent is { } parent ? parent.GameObject.IsActive : top.scene is { IsLive: true };
-        bool active = parentActive && top.ActiveSelf && !top.IsDestroyed;
-        if (active == top.IsActive)
+        int first = concerned.Count;
+        if (!Mark(top))
             return;
-        if (active)
-        {
-            MarkActive(top);
-            Create(top);
-            Enable(top);
-        }
-        else
-        {
-            Deactivate(top);
-        }
+        Tell(first);
         if (top.Transform.Parent is { } above)
             LayoutPass.Mark(above.GameObject);
     }
 
-    static void MarkActive(GameObject at)
+    /// <summary>The same for several at once, so that all of them are created before one is enabled.</summary>
+    public static void Activated(IReadOnlyList<GameObject> tops)
     {
-        at.IsActive = true;
-        foreach (var child in at.Transform.Children)
-            if (child.GameObject.ActiveSelf)
-                MarkActive(child.GameObject);
+        int first = concerned.Count;
+        for (int i = 0; i < tops.Count; i++)
+            Mark(tops[i]);
+        Tell(first);
     }
 
-    // Hooks may add components and children, or switch things off again: go by index and look anew each time.
-    static void Create(GameObject at)
+    /// <summary>Sets the state of a whole tree before any hook can look at it; false when it is right already.</summary>
+    static bool Mark(GameObject top)
     {
-        for (int i = 0; i < at.components.Count && at.IsActive; i++)
-            Create(at.components[i]);
-        var children = at.Transform.Children;
-        for (int i = 0; i < children.Count && at.IsActive; i++)
-            if (children[i].GameObject.IsActive)
-                Create(children[i].GameObject);
-    }
+        bool isParentActive = top.Transform.Parent is { } parent ? parent.GameObject.IsActive : top.scene is { IsLive: true };
+        bool isActive = isParentActive && top.ActiveSelf && !top.isLeaving;
+        if (isActive == top.IsActive)
+            return false;
+        Set(top, isActive);
+        return true;
 
-    static void Enable(GameObject at)
-    {
-        for (int i = 0; i < at.components.Count && at.IsActive; i++)
-            Refresh(at.components[i]);
-        var children = at.Transform.Children;
-        for (int i = 0; i < children.Count && at.IsActive; i++)
-            if (children[i].GameObject.IsActive)
-                Enable(children[i].GameObject);
-    }
-
-    static void Deactivate(GameObject at)
-    {
-        at.IsActive = false;
-        for (int i = 0; i < at.components.Count; i++)
+        static void Set(GameObject at, bool isActive)
         {
-            TaskRunner.StopAll(at.components[i]);
-            Disable(at.components[i]);
+            at.IsActive = isActive;
+            concerned.AddRange(at.components);
+            foreach (var child in at.Transform.Children)
+                if (child.GameObject is { ActiveSelf: true, isLeaving: false } below && below.IsActive != isActive)
+                    Set(below, isActive);
         }
-        var children = at.Transform.Children;
-        for (int i = 0; i < children.Count; i++)
-            if (children[i].GameObject.IsActive)
-                Deactivate(children[i].GameObject);
+    }
+
+    static void Tell(int first)
+    {
+        int end = concerned.Count;
+        for (int i = first; i < end; i++)
+            Create(concerned[i]);
+        for (int i = first; i < end; i++)
+            Refresh(concerned[i]);
+        concerned.RemoveRange(first, concerned.Count - first);
     }
 
     static void Create(Component component)
     {
-        if (component.isCreated || component.IsDestroyed)
+        if (component.isCreated || component.isLeaving || !component.GameObject.IsActive)
             return;
         component.isCreated = true;
         Call(component, Component.Hook.Created);
     }
 
-    /// <summary>Enables or disables a component on an active object, whichever its switch says.</summary>
+    /// <summary>Brings a component in line with its own switch and its object's state.</summary>
     public static void Refresh(Component component)
     {
         Create(component);
-        if (!component.IsActiveAndEnabled)
+        if (!component.IsActiveAndEnabled || component.isLeaving)
         {
+            if (!component.GameObject.IsActive)
+                TaskRunner.StopAll(component);
             Disable(component);
             return;
         }
@@ -97,12 +89,8 @@ static class LifeCycle
             return;
         component.isRunning = true;
         Call(component, Component.Hook.Enabled);
-        if (!component.isRunning)
-            return;
-        if (component.isStarted)
+        if (component.isRunning)
             Register(component);
-        else
-            waiting.Add(component);
     }
 
     static void Disable(Component component)
@@ -110,23 +98,37 @@ static class LifeCycle
         if (!component.isRunning)
             return;
         component.isRunning = false;
-        if (component.isStarted)
-            Unregister(component);
-        else
-            waiting.Remove(component);
+        Unregister(component);
         Call(component, Component.Hook.Disabled);
     }
 
     static void Register(Component component)
     {
-        if (component.hooks.Update)
-            updates.Add(component);
-        if (component.hooks.LateUpdate)
-            lateUpdates.Add(component);
+        if (component.isRegistered)
+            return;
+        component.isRegistered = true;
+        if (!component.isStarted)
+            waiting.Add(component);
+        else
+        {
+            if (component.hooks.Update)
+                updates.Add(component);
+            if (component.hooks.LateUpdate)
+                lateUpdates.Add(component);
+        }
     }
 
     static void Unregister(Component component)
     {
+        if (!component.isRegistered)
+            return;
+        component.isRegistered = false;
+        // Gaps stay until nobody walks the lists.
+        if (!component.isStarted)
+        {
+            waiting[waiting.IndexOf(component)] = null;
+            return;
+        }
         if (component.hooks.Update)
             updates[updates.IndexOf(component)] = null;
         if (component.hooks.LateUpdate)
@@ -138,14 +140,18 @@ static class LifeCycle
     public static void StartWaiting()
     {
         for (int i = 0; i < waiting.Count; i++)
-        {
-            var component = waiting[i];
-            component.isStarted = true;
-            Call(component, Component.Hook.Start);
-            if (component.isRunning)
-                Register(component);
-        }
+            if (waiting[i] is { } component)
+                Start(component);
         waiting.Clear();
+    }
+
+    static void Start(Component component)
+    {
+        Unregister(component);
+        component.isStarted = true;
+        Call(component, Component.Hook.Start);
+        if (component.isRunning)
+            Register(component);
     }
 
     public static void Update()
@@ -166,23 +172,17 @@ static class LifeCycle
 
     public static void UpdateNow(Component component)
     {
-        if (!component.isRunning)
-            return;
-        if (!component.isStarted)
-        {
-            component.isStarted = true;
-            waiting.Remove(component);
-            Call(component, Component.Hook.Start);
-            if (component.isRunning)
-                Register(component);
-        }
-        Call(component, Component.Hook.Update);
-        Call(component, Component.Hook.LateUpdate);
+        if (component is { isRunning: true, isStarted: false })
+            Start(component);
+        if (component.isRunning)
+            Call(component, Component.Hook.Update);
+        if (component.isRunning)
+            Call(component, Component.Hook.LateUpdate);
     }
 
     public static void QueueDestroy(EngineObject target)
     {
-        if (!target.IsDestroyed && !doomed.Contains(target))
+        if (!target.isLeaving)
             doomed.Add(target);
     }
 
@@ -203,37 +203,37 @@ static class LifeCycle
 
     public static void Destroy(GameObject target)
     {
-        if (target.IsDestroyed)
+        if (target.isLeaving)
             return;
-        if (target.IsActive)
-            Deactivate(target);
-        Bury(target);
-        target.Transform.Detach();
-    }
-
-    static void Bury(GameObject target)
-    {
-        foreach (var child in target.Transform.Children)
-            Bury(child.GameObject);
-        foreach (var component in target.components)
-            Bury(component);
+        target.isLeaving = true;
+        Activated(target);
+        // Hooks may save children by hanging them elsewhere, or hang others here.
+        while (Next(target.Transform.Children) is { } child)
+            Destroy(child);
+        // The transform, always the first, serves the others to the end.
+        while (target.components is [_, var component, ..])
+            Destroy(component);
+        Destroy(target.components[0]);
         target.MarkDestroyed();
+        target.Transform.Detach();
+
+        static GameObject? Next(IReadOnlyList<Transform> children)
+        {
+            for (int i = 0; i < children.Count; i++)
+                if (!children[i].GameObject.isLeaving)
+                    return children[i].GameObject;
+            return null;
+        }
     }
 
     public static void Destroy(Component target)
     {
-        if (target.IsDestroyed)
+        if (target.isLeaving)
             return;
+        target.isLeaving = true;
+        target.GameObject.components.Remove(target);
         TaskRunner.StopAll(target);
         Disable(target);
-        Bury(target);
-        target.GameObject.components.Remove(target);
-    }
-
-    static void Bury(Component target)
-    {
-        if (target.IsDestroyed)
-            return;
         if (target.isCreated)
             Call(target, Component.Hook.Destroyed);
         target.MarkDestroyed();

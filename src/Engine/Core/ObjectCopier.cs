@@ -42,7 +42,7 @@ static class ObjectCopier
         objects.Clear();
         closures.Clear();
 
-        if (parent is null)
+        if (parent == null)
             (Scenes.Building ?? Scenes.Active).Adopt(copy);
         else
             copy.Transform.AttachTo(parent);

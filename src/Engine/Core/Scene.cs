@@ -41,13 +41,12 @@ public sealed class Scene
     internal void WakeUp()
     {
         IsLive = true;
-        for (int i = 0; i < roots.Count; i++)
-            LifeCycle.Activated(roots[i]);
+        LifeCycle.Activated(roots);
     }
 
     internal void Clear()
     {
-        while (roots.Count > 0)
-            roots[^1].DestroyNow();
+        while (roots.FindLast(static r => !r.isLeaving) is { } root)
+            root.DestroyNow();
     }
 }

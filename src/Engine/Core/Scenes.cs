@@ -14,6 +14,8 @@ public static class Scenes
 {
     static readonly Dictionary<string, Action> builders = [];
     static readonly List<Scene> loaded = [];
+    static readonly List<SceneLoad> loading = [];
+    static readonly List<GameObject> kept = [];
     static readonly Scene survivors = new("", isLive: true);
 
     static Scenes() => loaded.Add(Active = new Scene("empty", isLive: true));
@@ -39,11 +41,14 @@ public static class Scenes
 
     public static IEnumerable<string> Known => builders.Keys;
 
-    /// <summary>Keeps an object, with all below it, when scenes are replaced.</summary>
+    /// <summary>Keeps an object, with all below it, when scenes are replaced. One that is being built still wakes with its scene.</summary>
     public static void Keep(GameObject root)
     {
         root.Transform.SetParent(null, keepWorldPlace: true);
-        survivors.Adopt(root);
+        if (Building is null)
+            survivors.Adopt(root);
+        else
+            kept.Add(root);
     }
 
     /// <summary>Loads a scene now, in place of all others or beside them. An unknown name gives null.</summary>
@@ -57,10 +62,23 @@ public static class Scenes
     /// <summary>Starts to load a scene; it shows up a frame later at the earliest, and only when activation is allowed.</summary>
     public static SceneLoad? LoadAsync(string name, bool beside = false)
     {
-        if (builders.TryGetValue(name, out var build))
-            return new SceneLoad(name, build, beside);
-        Log.Error($"There is no scene \"{name}\".");
-        return null;
+        if (!builders.TryGetValue(name, out var build))
+        {
+            Log.Error($"There is no scene \"{name}\".");
+            return null;
+        }
+        var load = new SceneLoad(name, build, beside);
+        loading.Add(load);
+        return load;
+    }
+
+    /// <summary>Once a frame: opens the scenes that may show up.</summary>
+    internal static void FinishLoads()
+    {
+        for (int i = 0; i < loading.Count; i++)
+            if (loading[i] is { AllowActivation: true, IsDone: false } load)
+                load.Finish();
+        loading.RemoveAll(static l => l.IsDone);
     }
 
     public static void Unload(Scene scene)
@@ -110,17 +128,21 @@ public static class Scenes
 
     internal static Scene Open(string name, Action build, bool beside)
     {
-        if (!beside)
+        while (!beside && loaded.Count > 0)
         {
-            foreach (var old in loaded)
-                old.Clear();
-            loaded.Clear();
+            var old = loaded[^1];
+            loaded.RemoveAt(loaded.Count - 1);
+            old.Clear();
         }
         var scene = new Scene(name, isLive: false);
         loaded.Add(scene);
         if (!beside || loaded.Count == 1)
             Active = scene;
         Build(scene, build);
+        foreach (var root in kept)
+            survivors.Adopt(root);
+        kept.Clear();
+        survivors.WakeUp();
         scene.WakeUp();
         return scene;
     }
@@ -147,8 +169,8 @@ public static class Scenes
 /// <summary>A scene on its way. While activation is off it stops just short of its end.</summary>
 public sealed class SceneLoad(string name, Action build, bool beside) : FrameTask
 {
-    readonly long startedIn = Time.Frame;
     Scene? scene;
+    bool isStopped;
 
     public bool AllowActivation { get; set; } = true;
 
@@ -156,17 +178,10 @@ public sealed class SceneLoad(string name, Action build, bool beside) : FrameTas
 
     public Scene? Scene => scene;
 
-    public override bool IsDone
-    {
-        get
-        {
-            if (scene == null && AllowActivation && Time.Frame > startedIn)
-                Finish();
-            return scene != null;
-        }
-    }
+    public override bool IsDone => scene != null || isStopped;
 
-    public override void Stop() => AllowActivation = false;
+    /// <summary>Gives the load up; nothing changes.</summary>
+    public override void Stop() => isStopped = true;
 
     internal void Finish() => scene ??= Scenes.Open(name, build, beside);
 }

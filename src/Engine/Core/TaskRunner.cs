@@ -42,6 +42,17 @@ static class TaskRunner
         int count = running.Count;
         for (int i = 0; i < count; i++)
             running[i].StepOncePerFrame();
+        // Those who waited for a task that came after them go on in the same frame.
+        for (bool isFreed = hasEnded; isFreed;)
+        {
+            isFreed = false;
+            for (int i = 0; i < count; i++)
+                if (running[i].IsFreed)
+                {
+                    running[i].StepOncePerFrame();
+                    isFreed = true;
+                }
+        }
         Sweep();
     }
 
@@ -79,6 +90,9 @@ sealed class RunningTask(Component owner, IEnumerator steps) : FrameTask
 
     public bool WaitsForFrameEnd => !isDone && waitsFor == Wait.EndOfFrame;
 
+    /// <summary>The task that it waits for has ended.</summary>
+    public bool IsFreed => !isDone && steppedIn != Time.Frame && waitsFor is RunningTask { isDone: true };
+
     public void StepOncePerFrame()
     {
         if (!isDone && steppedIn != Time.Frame && !WaitsForFrameEnd)
@@ -87,34 +101,10 @@ sealed class RunningTask(Component owner, IEnumerator steps) : FrameTask
 
     public void Step()
     {
-        if (waitsFor != null && waitsFor != Wait.EndOfFrame && IsWaiting())
-            return;
-        waitsFor = null;
-        steppedIn = Time.Frame;
         isStepping = true;
         try
         {
-            while (!isDone)
-            {
-                var inner = nested.Peek();
-                if (!inner.MoveNext())
-                {
-                    if (isDone)
-                        break;
-                    (nested.Pop() as IDisposable)?.Dispose();
-                    if (nested.Count > 0)
-                        continue;
-                    End();
-                    break;
-                }
-                if (inner.Current is IEnumerator deeper)
-                {
-                    nested.Push(deeper);
-                    continue;
-                }
-                if (inner.Current is null || !Begin(inner.Current))
-                    break;
-            }
+            Advance();
         }
         catch (Exception error)
         {
@@ -124,6 +114,32 @@ sealed class RunningTask(Component owner, IEnumerator steps) : FrameTask
         isStepping = false;
         if (isDone)
             DisposeNested();
+    }
+
+    void Advance()
+    {
+        if (waitsFor != null && waitsFor != Wait.EndOfFrame && IsWaiting())
+            return;
+        waitsFor = null;
+        steppedIn = Time.Frame;
+        while (!isDone)
+        {
+            var inner = nested.Peek();
+            if (!inner.MoveNext())
+            {
+                if (isDone)
+                    return;
+                (nested.Pop() as IDisposable)?.Dispose();
+                if (nested.Count > 0)
+                    continue;
+                End();
+                return;
+            }
+            if (inner.Current is IEnumerator deeper)
+                nested.Push(deeper);
+            else if (inner.Current is null || !Begin(inner.Current))
+                return;
+        }
     }
 
     public override void Stop()

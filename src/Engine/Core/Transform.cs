@@ -148,7 +148,10 @@ public class Transform : Component
     /// <summary>Hangs the object somewhere else, or at the top of the active scene. Its local placement stays, or its place in the world.</summary>
     public void SetParent(Transform? to, bool keepWorldPlace = false)
     {
-        if (to == parent && (to is not null || GameObject.scene is not null))
+        // A destroyed parent is none, also for those who only look at the reference.
+        if (to == null)
+            to = null;
+        if (IsDestroyed || ReferenceEquals(to, parent) && (to is not null || GameObject.scene is not null))
             return;
         for (var above = to; above is not null; above = above.parent)
             if (ReferenceEquals(above, this))

@@ -9,7 +9,6 @@ public sealed class EventSystem : Component
 
     static EventSystem() => FrameLoop.Input += static () =>
     {
-        RawInput.NextFrame();
         if (Current is { } current && current.IsActiveAndEnabled)
             current.Process();
     };

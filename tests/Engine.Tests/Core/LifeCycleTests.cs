@@ -23,25 +23,32 @@ public sealed class LifeCycleTests : IDisposable
     sealed class Spy : Base
     {
         public Action? Updating;
+        public Action<Spy, string>? InHook;
 
         protected override void OnCreated()
         {
             base.OnCreated();
-            calls.Add($"{Name} created");
+            Note("created");
         }
 
-        protected override void OnEnabled() => calls.Add($"{Name} enabled");
-        protected override void OnStart() => calls.Add($"{Name} start");
+        protected override void OnEnabled() => Note("enabled");
+        protected override void OnStart() => Note("start");
 
         protected override void OnUpdate()
         {
-            calls.Add($"{Name} update");
+            Note("update");
             Updating?.Invoke();
         }
 
-        protected override void OnLateUpdate() => calls.Add($"{Name} late");
-        protected override void OnDisabled() => calls.Add($"{Name} disabled");
-        protected override void OnDestroyed() => calls.Add($"{Name} destroyed");
+        protected override void OnLateUpdate() => Note("late");
+        protected override void OnDisabled() => Note("disabled");
+        protected override void OnDestroyed() => Note("destroyed");
+
+        void Note(string hook)
+        {
+            calls.Add($"{Name} {hook}");
+            InHook?.Invoke(this, hook);
+        }
     }
 
     Spy Add(string name, Transform? parent = null) => new GameObject(name, parent ?? root.Transform).AddComponent<Spy>();
@@ -125,6 +132,51 @@ public sealed class LifeCycleTests : IDisposable
         Assert.Equal(["a update", "new update", "a late", "new late"], calls);
     }
 
+    public static TheoryData<string> Hooks => ["created", "enabled", "start", "update", "late", "disabled", "destroyed"];
+
+    /// <summary>Three brothers wake; in one hook the middle one does something rude. The others must not notice.</summary>
+    void BeRude(string hook, Action<Spy> deed)
+    {
+        root.SetActive(false);
+        Add("a");
+        Add("b").InHook = (spy, now) =>
+        {
+            if (now != hook)
+                return;
+            spy.InHook = null;
+            deed(spy);
+        };
+        Add("c");
+        root.SetActive(true);
+        FrameLoop.Run(FrameLoop.Step * 2);
+        root.DestroyNow();
+        FrameLoop.Run(FrameLoop.Step);
+        string[] whole = ["base created", "created", "enabled", "start", "update", "late", "update", "late", "disabled", "destroyed"];
+        foreach (var name in new[] { "a", "c" })
+            Assert.Equal(whole.Select(h => $"{name} {h}"), calls.Where(c => c.StartsWith(name)));
+        Assert.Single(calls, "b destroyed");
+    }
+
+    [Theory, MemberData(nameof(Hooks))]
+    public void Whoever_is_destroyed_in_a_hook_goes_once_and_alone(string hook) => BeRude(hook, static b => b.GameObject.DestroyNow());
+
+    [Theory, MemberData(nameof(Hooks))]
+    public void Whoever_takes_another_place_in_a_hook_leaves_nobody_out(string hook) => BeRude(hook, static b => b.Transform.SetAsLastSibling());
+
+    [Theory, MemberData(nameof(Hooks))]
+    public void Whoever_switches_itself_off_and_on_in_a_hook_is_called_once_a_frame(string hook)
+    {
+        BeRude(hook, static b =>
+        {
+            b.Enabled = false;
+            b.GameObject.SetActive(false);
+            b.GameObject.SetActive(true);
+            b.Enabled = true;
+        });
+        Assert.Single(calls, "b start");
+        Assert.InRange(calls.Count(c => c == "b late"), 1, 2);
+    }
+
     [Fact]
     public void A_task_runs_to_its_first_wait_at_once_and_an_inner_one_that_ends_at_once_costs_no_frame()
     {
@@ -182,6 +234,44 @@ public sealed class LifeCycleTests : IDisposable
         Assert.Contains("cleaned up", calls);
         FrameLoop.Run(FrameLoop.Step);
         Assert.Contains("free", calls);
+    }
+
+    [Fact]
+    public void Who_waits_for_a_task_goes_on_in_the_frame_in_which_it_ends()
+    {
+        IEnumerator Inner()
+        {
+            yield return null;
+            yield return null;
+            calls.Add($"ended in {Time.Frame}");
+        }
+        IEnumerator Outer(Component host)
+        {
+            yield return host.StartTask(Inner());
+            calls.Add($"went on in {Time.Frame}");
+        }
+        var host = Add("host");
+        host.StartTask(Outer(host));
+        FrameLoop.Run(FrameLoop.Step * 3);
+        Assert.Contains($"ended in {Time.Frame - 1}", calls);
+        Assert.Contains($"went on in {Time.Frame - 1}", calls);
+    }
+
+    [Fact]
+    public void A_condition_that_fails_ends_its_task_alone()
+    {
+        IEnumerator Steps(Func<bool> condition)
+        {
+            yield return Wait.Until(condition);
+            calls.Add("went on");
+        }
+        var host = Add("host");
+        int asked = 0;
+        var broken = host.StartTask(Steps(() => ++asked == 2 ? throw new InvalidOperationException("broken") : false));
+        host.StartTask(Steps(() => asked == 2));
+        FrameLoop.Run(FrameLoop.Step * 3);
+        Assert.True(broken.IsDone);
+        Assert.Single(calls, "went on");
     }
 
     [Fact]
