@@ -15,7 +15,7 @@ public enum ScrollMovement
 public class ScrollRect : Component, IInitializePotentialDragHandler, IBeginDragHandler, IDragHandler, IEndDragHandler, IScrollHandler
 {
     Vector2 contentAtPress, pointerAtPress, velocity, lastPosition, lastNormalized = new(float.NaN);
-    bool isDragging;
+    [NotCopied] bool isDragging;
 
     /// <summary>Raised on every movement, with the place as shares from 0 to 1.</summary>
     public event Action<Vector2>? ValueChanged;

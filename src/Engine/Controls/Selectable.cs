@@ -27,7 +27,7 @@ public readonly record struct StateLook<T>(T Normal, T Highlighted, T Pressed, T
 public class Selectable : Component, IPointerDownHandler, IPointerUpHandler, IPointerEnterHandler, IPointerExitHandler, ISelectHandler, IDeselectHandler
 {
     bool interactable = true;
-    bool isInside, isPressed;
+    [NotCopied] bool isInside, isPressed;
     SelectionState? shown;
 
     public bool Interactable

@@ -28,7 +28,7 @@ static class FieldFixer
         {
             var field = path[^1];
             LoadOwner(path);
-            if (field.IsDefined(typeof(NotCopiedAttribute)))
+            if (StartsEmpty(field))
             {
                 code.Emit(OpCodes.Ldflda, field);
                 code.Emit(OpCodes.Initobj, field.FieldType);
@@ -58,17 +58,20 @@ static class FieldFixer
             foreach (var field in at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             {
                 FieldInfo[] here = [.. path, field];
-                if (field.IsDefined(typeof(NotCopiedAttribute)) || MayNeedMap(field.FieldType))
+                if (StartsEmpty(field) || MayNeedMap(field.FieldType))
                     into.Add(here);
                 else if (field.FieldType is { IsValueType: true, IsPrimitive: false, IsEnum: false } inner && inner != type)
                     Collect(inner, here, into);
             }
     }
 
+    // A task or tween that runs belongs to the one that started it.
+    static bool StartsEmpty(FieldInfo field) => field.IsDefined(typeof(NotCopiedAttribute)) || field.FieldType.IsAssignableTo(typeof(FrameTask));
+
     static bool MayNeedMap(Type type) =>
         !type.IsValueType && !type.IsPointer && type != typeof(string) &&
         (type == typeof(object) || type.IsInterface || type.IsSZArray
             || typeof(EngineObject).IsAssignableFrom(type) || typeof(ICopied).IsAssignableFrom(type) || typeof(Delegate).IsAssignableFrom(type)
             || type.IsGenericType && type.Namespace == "System.Collections.Generic"
-            || ObjectCopier.IsClosure(type));
+            || ObjectCopier.IsClosure(type) || ObjectCopier.HoldsObjects(type));
 }

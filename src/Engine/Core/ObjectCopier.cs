@@ -16,31 +16,41 @@ public sealed class NotCopiedAttribute : Attribute;
 
 /// <summary>
 /// Copies an object with everything below it. Fields are copied as they are; then whatever pointed into the original
-/// points into the copy, also through lists, arrays, dictionaries, event listeners and their captured variables.
+/// points into the copy, also through lists, arrays, dictionaries, event listeners and their captured variables,
+/// and in templates through records and other small objects of the game.
 /// </summary>
 static class ObjectCopier
 {
     static readonly List<Component> originals = [];
     static readonly List<GameObject> objects = [];
-    static readonly Dictionary<object, object> closures = new(ReferenceEqualityComparer.Instance);
+    static readonly Dictionary<object, object> holders = new(ReferenceEqualityComparer.Instance);
     static readonly ConcurrentDictionary<Type, Func<object, object>?> collectionCopiers = new();
-    static readonly ConcurrentDictionary<Type, bool> closureTypes = new();
+    static readonly ConcurrentDictionary<Type, bool> closureTypes = new(), holderTypes = new();
     static readonly Func<object, object> shallowCopy =
         typeof(object).GetMethod(nameof(MemberwiseClone), BindingFlags.Instance | BindingFlags.NonPublic)!.CreateDelegate<Func<object, object>>();
+
+    /// <summary>The component in work has never lived: all it holds was put there for its copies.</summary>
+    static bool isTemplate;
+
+    /// <summary>How often something was led into the copy.</summary>
+    static int led;
 
     public static GameObject Copy(GameObject source, Transform? parent, bool keepWorldPlace)
     {
         var copy = Clone(source);
         foreach (var original in originals)
             if (original is not Transform && FieldFixer.Of(original.GetType()) is { } fix)
+            {
+                isTemplate = !original.isCreated;
                 fix(original.copy!);
+            }
         foreach (var original in originals)
             original.copy = null;
         foreach (var original in objects)
             original.copy = null;
         originals.Clear();
         objects.Clear();
-        closures.Clear();
+        holders.Clear();
 
         if (parent == null)
             (Scenes.Building ?? Scenes.Active).Adopt(copy);
@@ -80,6 +90,7 @@ static class ObjectCopier
             case null:
                 return null;
             case EngineObject engineObject:
+                led += engineObject.copy is null ? 0 : 1;
                 return engineObject.copy ?? engineObject;
             case ICopied own:
                 return own.Copy();
@@ -87,20 +98,38 @@ static class ObjectCopier
                 return MapDelegate(listener);
         }
         var type = value.GetType();
-        if (IsClosure(type))
-            return CopyClosure(value);
+        if (IsClosure(type) || isTemplate && HoldsObjects(type))
+            return CopyHolder(value, isShared: !IsClosure(type));
         return collectionCopiers.GetOrAdd(type, static type => CollectionCopierOf(type)) is { } copier ? copier(value) : value;
     }
 
     internal static bool IsClosure(Type type) => closureTypes.GetOrAdd(type, static type =>
         type.Name.Contains("DisplayClass") && type.IsDefined(typeof(CompilerGeneratedAttribute)));
 
-    static object CopyClosure(object closure)
+    /// <summary>Whether this is a class of the game with scene objects or components among its fields.</summary>
+    internal static bool HoldsObjects(Type type) => holderTypes.GetOrAdd(type, static type =>
     {
-        if (closures.TryGetValue(closure, out var known))
-            return known;
-        var copy = closures[closure] = shallowCopy(closure);
-        FieldFixer.Of(closure.GetType())?.Invoke(copy);
+        if (!type.IsClass || type.Assembly == typeof(ObjectCopier).Assembly || type.Namespace?.StartsWith("System") == true || type.IsAssignableTo(typeof(EngineObject)))
+            return false;
+        for (var at = type; at != null; at = at.BaseType)
+            foreach (var field in at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+                if ((field.FieldType.GetElementType() ?? field.FieldType.GenericTypeArguments.FirstOrDefault() ?? field.FieldType).IsAssignableTo(typeof(EngineObject)))
+                    return true;
+        return false;
+    });
+
+    /// <param name="isShared">Copies keep the original when nothing in it leads into the tree.</param>
+    static object CopyHolder(object holder, bool isShared)
+    {
+        if (!holders.TryGetValue(holder, out var copy))
+        {
+            int before = led;
+            copy = holders[holder] = shallowCopy(holder);
+            FieldFixer.Of(holder.GetType())?.Invoke(copy);
+            if (isShared && led == before)
+                copy = holders[holder] = holder;
+        }
+        led += ReferenceEquals(copy, holder) ? 0 : 1;
         return copy;
     }
 

@@ -14,7 +14,7 @@ public sealed class ParticleSystem : Graphic
 {
     ParticleSettings settings = new();
     [NotCopied] Particle[]? particles;
-    int count;
+    [NotCopied] int count;
     float time, due;
     bool isPlaying, isSleeping;
 

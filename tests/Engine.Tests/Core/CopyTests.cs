@@ -16,8 +16,12 @@ public class CopyTests
         public int Number;
     }
 
+    sealed record Named(string Name, GameObject Thing);
+
     sealed class Card : Component
     {
+        public Named[] Names = [];
+        public FrameTask? Running;
         public Card? Friend;
         public GameObject? Outside;
         public readonly List<Transform> Parts = [];
@@ -45,6 +49,8 @@ public class CopyTests
             card.Outside = outside;
             card.Parts.Add(inner.Transform);
             card.Slots = [new Slot { Holder = inner, Number = 3 }];
+            card.Names = [new("inner", inner.GameObject), new("outside", outside)];
+            card.Running = Tween.Call(1, () => { });
             card.Own.Value = 7;
             card.Pressed = inner.Press;
             card.Pressed += () => inner.Presses += 10;
@@ -63,6 +69,9 @@ public class CopyTests
         Assert.Same(copiedInner.Transform, Assert.Single(copy.Parts));
         Assert.Same(copiedInner, copy.Slots[0].Holder);
         Assert.Equal(3, copy.Slots[0].Number);
+        Assert.Same(copiedInner.GameObject, copy.Names[0].Thing);
+        Assert.Same(original.Names[1], copy.Names[1]);
+        Assert.Null(copy.Running);
         Assert.Same(original.Asset, copy.Asset);
         Assert.Equal(11, copiedInner.Presses);
         Assert.Equal(0, original.Friend!.Presses);
