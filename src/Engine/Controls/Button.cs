@@ -3,7 +3,7 @@ namespace Orvane.Engine;
 /// <summary>Does something when it is clicked, or when the enter key is pressed while it is selected.</summary>
 public class Button : Selectable, IPointerClickHandler, ISubmitHandler
 {
-    public event Action? Clicked;
+    public Signal Clicked { get; } = new();
 
     public virtual void OnPointerClick(PointerEventData eventData)
     {
@@ -17,6 +17,6 @@ public class Button : Selectable, IPointerClickHandler, ISubmitHandler
     public void Click()
     {
         if (IsActiveAndEnabled && IsInteractable())
-            Clicked?.Invoke();
+            Clicked.Raise();
     }
 }

@@ -18,7 +18,7 @@ public class ScrollRect : Component, IInitializePotentialDragHandler, IBeginDrag
     [NotCopied] bool isDragging;
 
     /// <summary>Raised on every movement, with the place as shares from 0 to 1.</summary>
-    public event Action<Vector2>? ValueChanged;
+    public Signal<Vector2> ValueChanged { get; } = new();
 
     public RectTransform? Content { get; set; }
 
@@ -120,7 +120,7 @@ public class ScrollRect : Component, IInitializePotentialDragHandler, IBeginDrag
         if (now == lastNormalized)
             return;
         lastNormalized = now;
-        ValueChanged?.Invoke(now);
+        ValueChanged.Raise(now);
     }
 
     void Glide(float delta)

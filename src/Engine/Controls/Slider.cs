@@ -7,7 +7,7 @@ public class Slider : Selectable, IDragHandler, IInitializePotentialDragHandler
 {
     float value;
 
-    public event Action<float>? ValueChanged;
+    public Signal<float> ValueChanged { get; } = new();
 
     public float Min { get; set; }
 
@@ -31,7 +31,7 @@ public class Slider : Selectable, IDragHandler, IInitializePotentialDragHandler
                 return;
             this.value = value;
             Show();
-            ValueChanged?.Invoke(value);
+            ValueChanged.Raise(value);
         }
     }
 

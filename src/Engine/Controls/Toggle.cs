@@ -6,7 +6,7 @@ public class Toggle : Selectable, IPointerClickHandler, ISubmitHandler
     CanvasGroup? mark;
     bool isOn;
 
-    public event Action<bool>? ValueChanged;
+    public Signal<bool> ValueChanged { get; } = new();
 
     /// <summary>Seen while the toggle is on.</summary>
     public CanvasGroup? Mark
@@ -38,7 +38,7 @@ public class Toggle : Selectable, IPointerClickHandler, ISubmitHandler
             Group?.SwitchedOn(this);
         ShowMark(instant: !isRunning);
         if (tell)
-            ValueChanged?.Invoke(value);
+            ValueChanged.Raise(value);
     }
 
     public virtual void OnPointerClick(PointerEventData eventData)

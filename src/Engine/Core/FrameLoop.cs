@@ -38,6 +38,7 @@ public static class FrameLoop
         Animator.StepAll();
         LifeCycle.StartWaiting();
         LifeCycle.LateUpdate();
+        Animator.ShowNew();
         Raise(Layout);
         Raise(AboutToDraw);
         AudioMixer.Shared.Refresh((float)seconds);

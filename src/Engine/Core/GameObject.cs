@@ -5,6 +5,9 @@ public sealed class GameObject : EngineObject
 {
     internal readonly List<Component> components = [];
     internal Scene? scene;
+
+    /// <summary>How often it has been switched off.</summary>
+    internal int life;
     bool activeSelf = true;
 
     /// <summary>Makes an object under a parent, or at the top of the active scene.</summary>

@@ -49,6 +49,7 @@ static class LifeCycle
         static void Set(GameObject at, bool isActive)
         {
             at.IsActive = isActive;
+            at.life += isActive ? 0 : 1;
             concerned.AddRange(at.components);
             foreach (var child in at.Transform.Children)
                 if (child.GameObject is { ActiveSelf: true, isLeaving: false } below && below.IsActive != isActive)

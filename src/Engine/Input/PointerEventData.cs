@@ -11,6 +11,16 @@ public readonly record struct RaycastHit(GameObject? Object, Graphic? Graphic, V
 /// <summary>All that is known of one finger or mouse button, from one frame to the next.</summary>
 public sealed class PointerEventData(int id, PointerButton button)
 {
+    /// <summary>Keeps an object until it is switched off: back from a pool, it is something else and hears nothing of this press.</summary>
+    readonly struct Hold(GameObject? target)
+    {
+        readonly int life = target is null ? 0 : target.life;
+
+        public GameObject? Target => target != null && target.life == life ? target : null;
+    }
+
+    Hold pressed, dragged;
+
     /// <summary>The mouse buttons count down from -1, fingers up from 0.</summary>
     public int Id => id;
 
@@ -34,13 +44,13 @@ public sealed class PointerEventData(int id, PointerButton button)
     public GameObject? Entered { get; set; }
 
     /// <summary>Who took the press, and what was really hit.</summary>
-    public GameObject? Pressed { get; set; }
+    public GameObject? Pressed { get => pressed.Target; set => pressed = new(value); }
 
     public GameObject? RawPressed { get; set; }
 
     internal GameObject? LastPressed { get; set; }
 
-    public GameObject? Dragged { get; set; }
+    public GameObject? Dragged { get => dragged.Target; set => dragged = new(value); }
 
     public bool IsDragging { get; set; }
 

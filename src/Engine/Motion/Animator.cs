@@ -3,6 +3,7 @@ namespace Orvane.Engine;
 /// <summary>
 /// Plays an <see cref="AnimatorController"/> on an object: keeps its parameters, walks its states and writes what their
 /// clips say. Properties that the current state leaves alone return to their rest. Parameters that don't exist are ignored.
+/// When its object is switched off and on again, everything begins anew.
 /// </summary>
 public sealed class Animator : Component
 {
@@ -10,9 +11,10 @@ public sealed class Animator : Component
     {
         public readonly AnimatedProperty Property = property;
         public readonly Component Target = target;
-        public readonly float Rest = property.Read(target);
-        public float Written = float.NaN;
-        public float Value;
+        public float Rest, Value, Written = float.NaN;
+
+        /// <summary>Nothing written yet: whoever made the object may still put it somewhere.</summary>
+        public bool IsFresh => float.IsNaN(Written);
     }
 
     /// <summary>Where a layer stands: its state, and the one it still fades out of.</summary>
@@ -30,6 +32,7 @@ public sealed class Animator : Component
     [NotCopied] Dictionary<Clip, int[]>? tracksOf;
     [NotCopied] float[]? values;
     [NotCopied] Playing[]? layers;
+    [NotCopied] bool isShown;
 
     public float Speed { get; set; } = 1;
 
@@ -104,7 +107,8 @@ public sealed class Animator : Component
     public void ResetPose()
     {
         foreach (var binding in bindings ?? [])
-            if (binding.Target != null)
+            // A clip that switched its own object off meant it.
+            if (binding.Target != null && !binding.IsFresh && (binding.Property != AnimatedProperty.Active || binding.Target != Transform))
             {
                 binding.Property.Write(binding.Target, binding.Rest);
                 binding.Written = float.NaN;
@@ -115,19 +119,29 @@ public sealed class Animator : Component
     public void Advance(float seconds)
     {
         Bind();
-        if (bindings is null)
+        if (bindings is not { } current)
             return;
-        foreach (var binding in bindings)
-            binding.Value = binding.Rest;
+        isShown = true;
         for (int i = 0; i < layers!.Length; i++)
         {
-            ref var layer = ref layers[i];
-            Step(ref layer, controller!.layers[i], seconds);
+            Step(ref layers[i], controller!.layers[i], seconds);
+            // A call on the way may have switched the object off or changed the controller.
+            if (!ReferenceEquals(bindings, current))
+                return;
+        }
+        foreach (var binding in current)
+        {
+            if (binding.IsFresh && binding.Target != null)
+                binding.Rest = binding.Property.Read(binding.Target);
+            binding.Value = binding.Rest;
+        }
+        foreach (ref var layer in layers.AsSpan())
+        {
             if (layer.Previous != null)
                 Add(layer.Previous, layer.PreviousTime, 1 - layer.Fade);
             Add(layer.State!, layer.Time, layer.Previous != null ? layer.Fade : 1);
         }
-        foreach (var binding in bindings)
+        foreach (var binding in current)
             if (binding.Value != binding.Written && binding.Target != null)
             {
                 binding.Property.Write(binding.Target, binding.Written = binding.Value);
@@ -142,23 +156,38 @@ public sealed class Animator : Component
         active.Add(this);
     }
 
-    protected override void OnDisabled() => active.Remove(this);
+    protected override void OnDisabled()
+    {
+        active.Remove(this);
+        isShown = false;
+        if (!GameObject.IsActive)
+            Rebind();
+    }
 
     internal static void StepAll()
     {
         for (int i = active.Count - 1; i >= 0; i--)
+            if (i < active.Count)
+                active[i].TryAdvance(Time.Delta * active[i].Speed);
+    }
+
+    /// <summary>Those that woke late in the frame take their first pose before they are seen.</summary>
+    internal static void ShowNew()
+    {
+        for (int i = active.Count - 1; i >= 0; i--)
+            if (i < active.Count && !active[i].isShown)
+                active[i].TryAdvance(0);
+    }
+
+    void TryAdvance(float seconds)
+    {
+        try
         {
-            if (i >= active.Count)
-                continue;
-            var animator = active[i];
-            try
-            {
-                animator.Advance(Time.Delta * animator.Speed);
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error);
-            }
+            Advance(seconds);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);
         }
     }
 
@@ -232,7 +261,7 @@ public sealed class Animator : Component
         }
         if (state.Clip is { events.Count: > 0 } clip)
             Fire(clip, before, layer.Time);
-        if (!ReferenceEquals(layer.State, state))
+        if (!IsInitialized || !ReferenceEquals(layer.State, state))
             return;
         if (Choose(rules.Any, ref layer) is { } way && !ReferenceEquals(way.Target, state) || (way = Choose(state, ref layer)) != null)
         {
@@ -287,6 +316,8 @@ public sealed class Animator : Component
     void Add(AnimatorState state, double time, float weight)
     {
         float blend = state.Blend >= 0 ? Math.Clamp(values![state.Blend], 0, 1) : 0;
+        if (state.OffsetFrom >= 0)
+            time += values![state.OffsetFrom] * (state.Clip?.Length ?? 0);
         if (state.Clip is { } clip)
             Add(clip, time, weight * (1 - blend));
         if (blend > 0)

@@ -90,6 +90,8 @@ public sealed class AnimatorState(string name, Clip? clip, string tag)
 
     internal int SpeedFrom { get; private set; } = -1;
 
+    internal int OffsetFrom { get; private set; } = -1;
+
     public event Action<GameObject>? Entered;
 
     public event Action<GameObject>? Left;
@@ -111,6 +113,13 @@ public sealed class AnimatorState(string name, Clip? clip, string tag)
     public AnimatorState SpeedBy(string parameter)
     {
         SpeedFrom = Layer!.Controller.IndexOf(parameter);
+        return this;
+    }
+
+    /// <summary>The clip runs ahead of the clock by a share of its length, so that neighbours don't move in step.</summary>
+    public AnimatorState OffsetBy(string parameter)
+    {
+        OffsetFrom = Layer!.Controller.IndexOf(parameter);
         return this;
     }
 

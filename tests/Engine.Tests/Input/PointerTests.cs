@@ -45,7 +45,7 @@ public sealed class PointerTests : IDisposable
     Button Push(string name, float x, float y)
     {
         var button = Box(name, x, y).AddComponent<Button>();
-        button.Clicked += () => calls.Add(name);
+        button.Clicked.Add(() => calls.Add(name));
         return button;
     }
 
@@ -88,6 +88,28 @@ public sealed class PointerTests : IDisposable
         Assert.Equal(SelectionState.Highlighted, button.State);
     }
 
+    sealed class Tile : Component, IDragHandler, IPointerUpHandler
+    {
+        public int Calls;
+
+        public void OnDrag(PointerEventData eventData) => Calls++;
+        public void OnPointerUp(PointerEventData eventData) => Calls++;
+    }
+
+    [Fact]
+    public void A_pressed_tile_that_went_and_came_back_hears_nothing_of_the_old_press()
+    {
+        var tile = Box("tile", 0, 0).AddComponent<Tile>();
+        Mouse(Vector2.Zero, true);
+        Mouse(new(50, 0));
+        Assert.Equal(1, tile.Calls);
+        tile.GameObject.SetActive(false);
+        tile.GameObject.SetActive(true);
+        Mouse(new(80, 0));
+        Mouse(new(80, 0), false);
+        Assert.Equal(1, tile.Calls);
+    }
+
     [Fact]
     public void Dragging_a_list_scrolls_it_takes_the_click_from_its_buttons_and_springs_back()
     {
@@ -97,7 +119,7 @@ public sealed class PointerTests : IDisposable
         var scroll = view.AddComponent<ScrollRect>();
         scroll.Content = content.Rect;
         var button = Box("button", 0, 350, parent: content).AddComponent<Button>();
-        button.Clicked += () => calls.Add("button");
+        button.Clicked.Add(() => calls.Add("button"));
         Assert.Equal(1, scroll.VerticalPosition, 3);
 
         Mouse(new(0, 0), true);
@@ -123,7 +145,7 @@ public sealed class PointerTests : IDisposable
         var track = Box("track", 0, 0, 400, 60);
         var slider = track.AddComponent<Slider>();
         slider.Fill = Box("fill", 0, 0, 0, 60, track).Rect;
-        slider.ValueChanged += v => calls.Add(v.ToString("0.00"));
+        slider.ValueChanged.Add(v => calls.Add(v.ToString("0.00")));
         RawInput.ReportTouch(7, Stage.WorldToScreen(new(-100, 0)), true);
         Frame();
         RawInput.ReportTouch(7, Stage.WorldToScreen(new(-96, 0)), true);

@@ -126,6 +126,26 @@ public sealed class MotionTests : IDisposable
     }
 
     [Fact]
+    public void An_effect_that_puts_itself_away_at_its_end_plays_anew_where_it_is_placed_next()
+    {
+        var controller = new AnimatorController();
+        controller.Base.State("Burst", new Clip(0.1f)
+            .Move("", AnimatedProperty.X, Curve.Linear(0, 30, 0.1f))
+            .At(0.1f, static owner => owner.SetActive(false)));
+        root.AddComponent<Animator>().Controller = controller;
+        for (int place = 100; place < 300; place += 100)
+        {
+            root.SetActive(true);
+            root.Transform.LocalPosition = new(place, 0, 0);
+            Frames(4);
+            Assert.InRange(root.Transform.LocalPosition.X, place + 15, place + 25);
+            Frames(4);
+            Assert.False(root.ActiveSelf);
+            Assert.Equal(place, root.Transform.LocalPosition.X);
+        }
+    }
+
+    [Fact]
     public void A_copied_animator_moves_the_copy()
     {
         var template = Templates.Build(() =>

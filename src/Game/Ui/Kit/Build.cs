@@ -148,12 +148,12 @@ public static class Build
         var knob = Picture(track, Look.Piece("Knob"));
         toggle.Set(isOn, tell: false);
         knob.Place(isOn ? 40 : -40, 0);
-        toggle.ValueChanged += on =>
+        toggle.ValueChanged.Add(on =>
         {
             Tween.MoveLocal(knob.Transform, new(on ? 40 : -40, 0, 0), 0.15).Ease(Ease.OutBack);
             AudioMixer.Shared.Play("SFX/UI/ButtonSelectSmall");
-        };
-        toggle.ValueChanged += changed;
+        });
+        toggle.ValueChanged.Add(changed);
         return toggle;
     }
 
@@ -166,7 +166,7 @@ public static class Build
         slider.Fill = Picture(room, Look.Piece("Bar_Blue")).Fill(-23, 0, -23, 0).GameObject.Rect;
         slider.Knob = Picture(room, Look.Piece("Knob")).GameObject.Rect;
         slider.Value = share;
-        slider.ValueChanged += changed;
+        slider.ValueChanged.Add(changed);
         return slider;
     }
 
@@ -193,7 +193,7 @@ public static class Build
         var button = face.GameObject.AddComponent<Button>();
         button.TargetGraphic = face;
         button.Sprites = new(face.Sprite, null, Look.Piece(piece + "_Pressed"), Look.Piece(piece + "_Disabled"));
-        button.Clicked += pressed;
+        button.Clicked.Add(pressed);
         face.GameObject.AddComponent<PressMotion>();
         return button;
     }
