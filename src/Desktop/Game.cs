@@ -20,6 +20,8 @@ static class Game
         if (Look.Piece("AppIcon")?.Texture.Image is { } icon)
             window.SetIcon(icon);
         using var sound = AudioDevice.Open(AudioMixer.Shared);
+        if (Bundles.Get("audio/main") is { } sounds)
+            AudioMixer.Shared.Load(sounds);
         if (Scenes.Load(scene) == null)
             return 1;
         window.Run();

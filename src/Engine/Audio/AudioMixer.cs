@@ -76,8 +76,11 @@ public sealed class AudioMixer
         }
     }
 
+    /// <summary>A loop that is started again later begins with its first switch value.</summary>
     public void Stop(string name)
     {
+        if (events.TryGetValue(name, out var known) && known.Event.IsLooping)
+            switches.Remove(name);
         lock (gate)
             foreach (var voice in voices)
                 if (voice.Source.Name == name && voice.FadeStep >= 0)
@@ -89,11 +92,12 @@ public sealed class AudioMixer
     {
         if (!events.TryGetValue(name, out var known) || !known.Event.Sounds.ContainsKey(value) || SwitchOf(known.Event) == value)
             return;
+        bool goesOver = known.Event.IsLooping && IsPlaying(name);
+        if (goesOver)
+            Stop(name);
         switches[name] = value;
-        if (!known.Event.IsLooping || !IsPlaying(name))
-            return;
-        Stop(name);
-        Play(name);
+        if (goesOver)
+            Play(name);
     }
 
     public void SetParameter(string name, string parameter, float value) => parameters[(name, parameter)] = value;

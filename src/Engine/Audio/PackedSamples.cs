@@ -1,3 +1,6 @@
+using System.Buffers.Binary;
+using System.Numerics;
+
 namespace Orvane.Engine;
 
 /// <summary>
@@ -58,10 +61,7 @@ public static class PackedSamples
                 int width = Read(packed, ref at, 4), end = Math.Min(start + Run * channels, target.Length);
                 for (int i = start; i < end; i += channels)
                 {
-                    int many = 0;
-                    while (Read(packed, ref at, 1) != 0)
-                        many++;
-                    int folded = many << width | Read(packed, ref at, width);
+                    int folded = ReadOnes(packed, ref at) << width | Read(packed, ref at, width);
                     (before, last) = (last, Next(habit, last, before, folded >> 1 ^ -(folded & 1)));
                     target[i] = (short)last;
                 }
@@ -96,12 +96,28 @@ public static class PackedSamples
 
     static int Read(ReadOnlySpan<byte> packed, ref int at, int count)
     {
-        int value = 0;
-        for (int i = 0; i < count; i++, at++)
-            if (at >> 3 < packed.Length)
-                value |= (packed[at >> 3] >> (at & 7) & 1) << i;
+        int value = (int)Ahead(packed, at) & (1 << count) - 1;
+        at += count;
         return value;
     }
+
+    /// <summary>Counts ones up to the next zero.</summary>
+    static int ReadOnes(ReadOnlySpan<byte> packed, ref int at)
+    {
+        const int Sure = 25;
+        int many = 0, ones;
+        while ((ones = BitOperations.TrailingZeroCount(~Ahead(packed, at))) >= Sure)
+        {
+            many += Sure;
+            at += Sure;
+        }
+        at += ones + 1;
+        return many + ones;
+    }
+
+    /// <summary>At least the next 25 bits; zeros where a damaged page ends too early.</summary>
+    static uint Ahead(ReadOnlySpan<byte> packed, int at) =>
+        (at >> 3) + sizeof(uint) <= packed.Length ? BinaryPrimitives.ReadUInt32LittleEndian(packed[(at >> 3)..]) >> (at & 7) : 0;
 
     sealed class BitWriter
     {
@@ -121,6 +137,7 @@ public static class PackedSamples
             }
         }
 
-        public byte[] ToArray() => [.. bytes];
+        /// <summary>With room behind the last bit, as the reader looks ahead.</summary>
+        public byte[] ToArray() => [.. bytes, .. new byte[sizeof(uint)]];
     }
 }

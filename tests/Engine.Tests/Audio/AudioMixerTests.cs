@@ -46,6 +46,23 @@ public class AudioMixerTests
     }
 
     [Fact]
+    public void Music_goes_over_to_another_tune_and_starts_anew_with_its_first()
+    {
+        var mixer = new AudioMixer();
+        mixer.Add(new() { Name = "Music", Sounds = new() { ["Town"] = ["low"], ["Battle"] = ["high"] }, IsLooping = true, FadeOut = 0.01f },
+            ("low", Flat(3276, 441)), ("high", Flat(6553, 441)));
+        mixer.Play("Music");
+        mixer.SetSwitch("Music", "Battle");
+        mixer.Play("Music");
+        Hear(mixer);
+        Assert.Equal(0.2f, Hear(mixer).Last, 2);
+        mixer.Stop("Music");
+        Hear(mixer);
+        mixer.Play("Music");
+        Assert.Equal(0.1f, Hear(mixer).Last, 2);
+    }
+
+    [Fact]
     public void Without_a_device_time_passes_all_the_same()
     {
         var mixer = new AudioMixer();

@@ -47,7 +47,7 @@ static class Band
         {
             var strokes = Player.Perform(part, notes, Clock, Seed(part.Name, player));
             if (score.LoopStart != null)
-                strokes.AddRange(strokes.Where(s => s.Start >= loopStart && s.Start < loopStart + Overlap)
+                strokes.AddRange(strokes.Where(s => s.Written >= score.LoopStart && s.Start < loopStart + Overlap)
                     .Select(s => s with { Start = s.Start + end - loopStart, End = s.End + end - loopStart }).ToList());
             return strokes;
         }, length);

@@ -46,7 +46,7 @@ sealed class Pattern
                 if (steps[i] is '.' or '-')
                     continue;
                 int end = i + 1;
-                while (end < steps.Length && (steps[end] == '-' || part.Ring && steps[end] == '.' && chordAt(start + end * step) == chordAt(start + i * step)))
+                while (end < steps.Length && (steps[end] == '-' || part.Ring && chordAt(start + end * step) == chordAt(start + i * step)))
                     end++;
                 double time = start + i * step, strength = steps[i] switch { 'X' => 16, 'o' => -24, _ => 0 };
                 var note = new Note(time, (end - i) * step, 0, strength);

@@ -9,8 +9,8 @@ static class Player
     public const int Grid = 64;
     const int Slide = Tape.Rate / 14;
 
-    /// <summary>A note with its place on the tape.</summary>
-    public readonly record struct Stroke(int Start, int End, int Pitch, int Velocity, Touch Touch);
+    /// <summary>A note with its place on the tape, and the eighth it was written at.</summary>
+    public readonly record struct Stroke(double Written, int Start, int End, int Pitch, int Velocity, Touch Touch);
 
     readonly record struct Message(int Time, int Order, Action<Synthesizer> Send);
 
@@ -20,12 +20,13 @@ static class Player
         var random = new Random(seed);
         double Around(double spread) => (random.NextDouble() + random.NextDouble() - 1) * spread;
         var strokes = new List<Stroke>();
+        double early = Slowness(part, notes);
         foreach (var together in notes.GroupBy(n => n.Start).OrderBy(g => g.Key))
         {
             // The strings of a chord are struck one after another, on the beat downwards, off it upwards.
             bool isUp = Math.Abs(together.Key % 2 - 1) < 0.01 || together.Key % 1 > 0.01;
             var chord = (isUp ? together.OrderByDescending(n => n.Pitch) : together.OrderBy(n => n.Pitch)).ToList();
-            double off = part.Late + Around(part.Players > 1 ? 18 : 6), beat = together.Key % 8 < 0.01 ? 5 : together.Key % 2 < 0.01 ? 2 : -4;
+            double off = part.Late - early + Around(part.Players > 1 ? 18 : 6), beat = together.Key % 8 < 0.01 ? 5 : together.Key % 2 < 0.01 ? 2 : -4;
             for (int i = 0; i < chord.Count; i++)
             {
                 var note = chord[i];
@@ -33,7 +34,7 @@ static class Player
                 double share = note.Touch.HasFlag(Touch.Short) ? 0.45 : note.Touch.HasFlag(Touch.Exact) ? 1 : part.Breath ? 0.96 : 0.9;
                 double end = Math.Max(start + 0.04, clock(note.Start) + (clock(note.Start + note.Length) - clock(note.Start)) * share + off / 1000);
                 double velocity = note.Strength + beat + Around(6) - (isUp ? 0.5 * i : 0);
-                strokes.Add(new(Samples(start), Samples(end), note.Pitch, (int)Math.Clamp(velocity, 12, 127), note.Touch));
+                strokes.Add(new(note.Start, Samples(start), Samples(end), note.Pitch, (int)Math.Clamp(velocity, 12, 127), note.Touch));
             }
         }
         // A key has to come up before it is struck again.
@@ -45,19 +46,49 @@ static class Player
         static int Samples(double seconds) => Math.Max(0, (int)Math.Round(seconds * Tape.Rate / Grid) * Grid);
     }
 
+    /// <summary>
+    /// Milliseconds until an instrument speaks in the middle of its part. Players know theirs and begin early enough to be heard in time.
+    /// </summary>
+    static double Slowness(Part part, IEnumerable<Note> notes)
+    {
+        const int Window = Grid * 4, Most = 150;
+        var preset = Find(part);
+        var pitches = notes.Select(n => n.Pitch).Order().ToList();
+        if (preset.BankNumber == 128 || pitches.Count == 0)
+            return 0;
+        var synth = Seat(preset, out int channel);
+        synth.NoteOn(channel, pitches[pitches.Count / 2], 80);
+        var loudness = new double[Tape.Rate / 2 / Window];
+        float[] left = new float[Window], right = new float[Window];
+        for (int i = 0; i < loudness.Length; i++)
+        {
+            synth.Render(left, right);
+            loudness[i] = left.Max(Math.Abs);
+        }
+        return Math.Clamp(Array.FindIndex(loudness, l => l >= loudness.Max() / 2) * Window * 1000.0 / Tape.Rate - 10, 0, Most);
+    }
+
+    static Preset Find(Part part) => Instruments.Find(part.Instrument) ?? throw new ContentException($"There is no instrument \"{part.Instrument}\" for {part.Name}.");
+
+    /// <summary>Drums have a channel of their own.</summary>
+    static Synthesizer Seat(Preset preset, out int channel)
+    {
+        var synth = new Synthesizer(Instruments.Font, new SynthesizerSettings(Tape.Rate) { BlockSize = Grid, MaximumPolyphony = 96, EnableReverbAndChorus = false });
+        channel = preset.BankNumber == 128 ? 9 : 0;
+        synth.ProcessMidiMessage(channel, 0xB0, 0, channel == 9 ? 0 : preset.BankNumber);
+        synth.ProcessMidiMessage(channel, 0xC0, preset.PatchNumber, 0);
+        return synth;
+    }
+
     /// <summary>Records a part, each of its players in a place of their own.</summary>
     public static Tape Record(Part part, Func<int, List<Stroke>> performance, int length)
     {
-        var preset = Instruments.Find(part.Instrument) ?? throw new ContentException($"There is no instrument \"{part.Instrument}\" for {part.Name}.");
         var tape = new Tape(length);
         for (int player = 0; player < part.Players; player++)
         {
             double seat = part.Players == 1 ? 0 : 2.0 * player / (part.Players - 1) - 1;
-            var synth = new Synthesizer(Instruments.Font, new SynthesizerSettings(Tape.Rate) { BlockSize = Grid, MaximumPolyphony = 96, EnableReverbAndChorus = false });
-            int channel = preset.BankNumber == 128 ? 9 : 0;
+            var synth = Seat(Find(part), out int channel);
             void Control(int number, double value) => synth.ProcessMidiMessage(channel, 0xB0, number, (int)Math.Clamp(Math.Round(value), 0, 127));
-            Control(0, channel == 9 ? 0 : preset.BankNumber);
-            synth.ProcessMidiMessage(channel, 0xC0, preset.PatchNumber, 0);
             Control(10, 64 + 0.63 * Math.Clamp(part.Pan + seat * 55, -100, 100));
             // Nobody in a section is quite in tune.
             Control(101, 0);

@@ -3,6 +3,8 @@ namespace Orvane.Content.Sound;
 /// <summary>A tune as it is written: parts, figures, sections and the order they are played in.</summary>
 sealed class Score
 {
+    const double RingLength = 4;
+
     sealed record Section(double Length, (double Time, Chord Chord)[] Chords, Dictionary<string, List<Note>> Notes);
 
     readonly Dictionary<string, Part> parts = [];
@@ -141,14 +143,14 @@ sealed class Score
                 continue;
             if (!parts.TryGetValue(name, out var part))
                 throw lines[0].Error("there is no such part");
-            notes[name] = IsFigures(lines[0].Value) ? Figures(lines, part, length, ChordAt) : Melody(lines, part, length);
+            notes[name] = IsFigures(lines[0].Value) ? Figures(lines, part, length, ChordAt) : Melody(lines, part, length, ChordAt);
         }
         return new(length, [.. chords], notes);
     }
 
     bool IsFigures(string text) => text.Split([' ', '*'], StringSplitOptions.RemoveEmptyEntries).FirstOrDefault(w => w[0] != '!') is { } first && (first == "rest" || patterns.ContainsKey(first));
 
-    List<Note> Melody(List<Entry> lines, Part part, double length)
+    List<Note> Melody(List<Entry> lines, Part part, double length, Func<double, Chord> chordAt)
     {
         var reader = new NoteReader(key, Bar, part.Octave);
         double end = 0;
@@ -156,7 +158,16 @@ sealed class Score
             end = reader.Read(line);
         if (end > length + 1e-6)
             throw lines[^1].Error($"this is {(end - length) / Bar:0.#} bars longer than the section");
-        return reader.Notes;
+        return part.Ring ? [.. reader.Notes.Select(Ring)] : reader.Notes;
+
+        // A note sounds on as long as it belongs to the chord.
+        Note Ring(Note note)
+        {
+            double length = note.Length;
+            while (length < RingLength && chordAt(note.Start + length).Has(note.Pitch))
+                length++;
+            return note with { Length = length };
+        }
     }
 
     /// <summary>Names of patterns bar by bar, "beat*3" for three times; the last one goes on to the end.</summary>
