@@ -39,6 +39,8 @@ public sealed class BundleFile : IDisposable
 
     public IReadOnlyList<Texture> Textures => textures;
 
+    public static Task<BundleFile?> OpenAsync(string path) => Task.Run(() => Open(path));
+
     /// <summary>None when the file is missing or damaged; the log says why.</summary>
     public static BundleFile? Open(string path)
     {
@@ -81,6 +83,15 @@ public sealed class BundleFile : IDisposable
         }
     }
 
+    /// <summary>The same with their pictures decoded on another thread, so that no frame has to wait.</summary>
+    public Task<IReadOnlyList<Sprite>> GetSpritesAsync(string name) => Task.Run(() =>
+    {
+        var found = GetSprites(name);
+        foreach (var sprite in found)
+            sprite.Texture.Decode();
+        return found;
+    });
+
     public SKTypeface? GetFont(string name)
     {
         if (Find(name, AssetKind.Font) is not { } asset)
@@ -119,6 +130,13 @@ public sealed class BundleFile : IDisposable
         }
     }
 
+    /// <summary>Gives the memory of decoded pictures back; those still to be seen are read again.</summary>
+    public void FreePixels()
+    {
+        foreach (var texture in textures)
+            texture.FreePixels();
+    }
+
     /// <summary>Decodes every picture now, on the calling thread, so that the first frame needn't.</summary>
     public void Preload()
     {
@@ -126,7 +144,7 @@ public sealed class BundleFile : IDisposable
             texture.Decode();
     }
 
-    /// <summary>Ends the bundle and everything that was taken from it.</summary>
+    /// <summary>Ends the bundle and everything that was taken from it: sprites and textures count as destroyed.</summary>
     public void Dispose()
     {
         lock (gate)
@@ -134,6 +152,9 @@ public sealed class BundleFile : IDisposable
             if (IsDisposed)
                 return;
             IsDisposed = true;
+            foreach (var made in sprites.Values)
+                foreach (var sprite in made)
+                    sprite.Destroy();
             foreach (var texture in textures)
                 texture.Dispose();
             foreach (var font in fonts.Values)

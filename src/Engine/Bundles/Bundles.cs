@@ -2,18 +2,43 @@ using Orvane.Engine.Text;
 
 namespace Orvane.Engine;
 
-/// <summary>The bundles that came with the game, each opened when something of it is first asked for.</summary>
+/// <summary>The bundles on this device by their names, each opened when something of it is first asked for.</summary>
 public static class Bundles
 {
     static readonly Dictionary<string, BundleFile?> open = [];
     static readonly Dictionary<string, FontAsset?> fonts = [];
 
-    /// <summary>None when it did not come along or is damaged; the log says so once.</summary>
+    /// <summary>Finds a bundle's file: among those that came with the game, unless somebody knows newer ones.</summary>
+    public static Func<string, string> Locate { get; set; } = static name => Path.Combine(Paths.Shipped, "AssetBundles", name);
+
+    /// <summary>None when it is not there or is damaged; the log says so once.</summary>
     public static BundleFile? Get(string name)
     {
-        if (!open.TryGetValue(name, out var bundle))
-            open[name] = bundle = BundleFile.Open(Path.Combine(Paths.Shipped, "AssetBundles", name));
-        return bundle;
+        lock (open)
+        {
+            if (!open.TryGetValue(name, out var bundle))
+                open[name] = bundle = BundleFile.Open(Locate(name));
+            return bundle;
+        }
+    }
+
+    public static Task<BundleFile?> GetAsync(string name) => Task.Run(() => Get(name));
+
+    /// <summary>Closes a bundle. All that was taken from it counts as destroyed, and its templates are built anew when they are next asked for.</summary>
+    public static void Unload(string name)
+    {
+        lock (open)
+            if (open.Remove(name, out var bundle))
+                bundle?.Dispose();
+        Templates.Release(name);
+    }
+
+    /// <summary>Gives the memory of decoded pictures back; those still to be seen are read again.</summary>
+    public static void FreePixels()
+    {
+        lock (open)
+            foreach (var bundle in open.Values)
+                bundle?.FreePixels();
     }
 
     public static Sprite? GetSprite(string bundle, string name) => Get(bundle)?.GetSprite(name);

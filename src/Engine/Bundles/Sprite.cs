@@ -14,7 +14,7 @@ public readonly record struct SpriteBorder(float Left, float Top, float Right, f
 }
 
 /// <summary>One picture on a texture. Sprites that share a texture are drawn in one go.</summary>
-public sealed class Sprite(Texture texture, string name, SKRectI rect, Vector2 pivot, SpriteBorder border = default, float pixelsPerUnit = 100)
+public sealed class Sprite(Texture texture, string name, SKRectI rect, Vector2 pivot, SpriteBorder border = default, float pixelsPerUnit = 100) : Asset
 {
     public Texture Texture { get; } = texture;
     public string Name { get; } = name;
@@ -34,6 +34,9 @@ public sealed class Sprite(Texture texture, string name, SKRectI rect, Vector2 p
     /// <summary>A sprite that shows a whole texture.</summary>
     public static Sprite Whole(Texture texture) =>
         new(texture, texture.Name, SKRectI.Create(texture.Width, texture.Height), new(.5f, .5f));
+
+    /// <summary>The texture stays for others.</summary>
+    public override void Destroy() => IsDestroyed = true;
 
     public override string ToString() => Name;
 }

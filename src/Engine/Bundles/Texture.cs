@@ -6,7 +6,7 @@ namespace Orvane.Engine;
 /// Pixels that sprites are cut from. A texture from a bundle is decoded when it is first drawn,
 /// or earlier on any thread with <see cref="Decode"/>.
 /// </summary>
-public sealed class Texture : IDisposable
+public sealed class Texture : Asset, IDisposable
 {
     readonly Func<SKImage?>? load;
     readonly Lock gate = new();
@@ -33,7 +33,6 @@ public sealed class Texture : IDisposable
     public string Name { get; }
     public int Width { get; }
     public int Height { get; }
-    public bool IsDestroyed { get; private set; }
 
     /// <summary>The decoded pixels; none when they are damaged or the texture was destroyed.</summary>
     public SKImage? Image => tried ? image : Decode();
@@ -48,6 +47,36 @@ public sealed class Texture : IDisposable
             return image;
         }
     }
+
+    /// <summary>A texture from the bytes of a PNG, WebP or JPEG file; none when they are damaged.</summary>
+    public static Texture? FromBytes(string name, ReadOnlySpan<byte> file)
+    {
+        using var data = SKData.CreateCopy(file);
+        using var lazy = SKImage.FromEncodedData(data);
+        return lazy?.ToRasterImage(true) is { } image ? new(name, image) : null;
+    }
+
+    /// <summary>The bytes of a PNG file; none when there are no pixels. Works on any thread.</summary>
+    public byte[]? ToPng()
+    {
+        using var data = Image?.Encode(SKEncodedImageFormat.Png, 100);
+        return data?.ToArray();
+    }
+
+    /// <summary>Gives the memory back where the pixels can be read again.</summary>
+    internal void FreePixels()
+    {
+        lock (gate)
+        {
+            if (load == null || IsDestroyed)
+                return;
+            image?.Dispose();
+            image = null;
+            tried = false;
+        }
+    }
+
+    public override void Destroy() => Dispose();
 
     public void Dispose()
     {

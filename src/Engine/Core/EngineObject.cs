@@ -30,3 +30,6 @@ public abstract class EngineObject
 
     static bool IsNone([NotNullWhen(false)] EngineObject? value) => value is null || value.IsDestroyed;
 }
+
+/// <summary>What copies share: pictures and the like. Destroyed, it is gone at once.</summary>
+public abstract class Asset : EngineObject;

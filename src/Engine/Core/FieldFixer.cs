@@ -71,7 +71,7 @@ static class FieldFixer
     static bool MayNeedMap(Type type) =>
         !type.IsValueType && !type.IsPointer && type != typeof(string) &&
         (type == typeof(object) || type.IsInterface || type.IsSZArray
-            || typeof(EngineObject).IsAssignableFrom(type) || typeof(ICopied).IsAssignableFrom(type) || typeof(Delegate).IsAssignableFrom(type)
+            || ObjectCopier.IsInTree(type) || typeof(ICopied).IsAssignableFrom(type) || typeof(Delegate).IsAssignableFrom(type)
             || type.IsGenericType && type.Namespace == "System.Collections.Generic"
             || ObjectCopier.IsClosure(type) || ObjectCopier.HoldsObjects(type));
 }

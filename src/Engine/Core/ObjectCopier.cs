@@ -106,6 +106,9 @@ static class ObjectCopier
     internal static bool IsClosure(Type type) => closureTypes.GetOrAdd(type, static type =>
         type.Name.Contains("DisplayClass") && type.IsDefined(typeof(CompilerGeneratedAttribute)));
 
+    /// <summary>Whether values of this type can be parts of what is copied.</summary>
+    internal static bool IsInTree(Type type) => type.IsAssignableTo(typeof(EngineObject)) && !type.IsAssignableTo(typeof(Asset));
+
     /// <summary>Whether this is a class of the game with scene objects or components among its fields.</summary>
     internal static bool HoldsObjects(Type type) => holderTypes.GetOrAdd(type, static type =>
     {
@@ -113,7 +116,7 @@ static class ObjectCopier
             return false;
         for (var at = type; at != null; at = at.BaseType)
             foreach (var field in at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                if ((field.FieldType.GetElementType() ?? field.FieldType.GenericTypeArguments.FirstOrDefault() ?? field.FieldType).IsAssignableTo(typeof(EngineObject)))
+                if (IsInTree(field.FieldType.GetElementType() ?? field.FieldType.GenericTypeArguments.FirstOrDefault() ?? field.FieldType))
                     return true;
         return false;
     });

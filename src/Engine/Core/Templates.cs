@@ -51,6 +51,17 @@ public static class Templates
         return builders.TryGetValue(key, out var build) ? built[key] = Build(build) : null;
     }
 
+    /// <summary>Lets go of a bundle's templates; asked for again, they are built anew.</summary>
+    public static void Release(string bundle)
+    {
+        foreach (var (key, template) in built)
+            if (key.Item1.Equals(bundle, StringComparison.OrdinalIgnoreCase))
+            {
+                built.Remove(key);
+                template.DestroyNow();
+            }
+    }
+
     /// <summary>Builds something as a template without giving it a name, for lists that copy their own cells.</summary>
     public static GameObject Build(Func<GameObject> build)
     {

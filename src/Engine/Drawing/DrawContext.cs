@@ -77,7 +77,7 @@ public sealed class DrawContext : IDisposable
         if (material is { IsPlain: true })
             material = null;
         TextureLevel? level = null;
-        if (texture != null && (level = cache.Get(texture, Shrink(vertices, texture))) == null)
+        if (texture is not null && (level = cache.Get(texture, Shrink(vertices, texture))) == null)
             return;
         bool isOpaque = level == null && material == null && fade >= 1 && IsOpaque(vertices);
         if (level != this.texture || material != this.material || isOpaque != this.isOpaque)

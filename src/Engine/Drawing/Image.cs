@@ -30,7 +30,7 @@ public class Image : Graphic, ILayoutElement
         get => sprite;
         set
         {
-            if (sprite == value)
+            if (ReferenceEquals(sprite, value))
                 return;
             sprite = value;
             SetVerticesDirty();
@@ -70,19 +70,19 @@ public class Image : Graphic, ILayoutElement
 
     /// <summary>Wants the size that the sprite was drawn for; one that stretches has no wish.</summary>
     public virtual LayoutSize GetLayoutSize(int axis) =>
-        sprite == null || kind == ImageKind.Sliced && !sprite.Border.IsNone ? LayoutSize.NoOpinion : new(0, sprite.Size[axis], -1);
+        sprite is null || kind == ImageKind.Sliced && !sprite.Border.IsNone ? LayoutSize.NoOpinion : new(0, sprite.Size[axis], -1);
 
     /// <summary>Gives the rectangle the size that the sprite was drawn for.</summary>
     public void SetNativeSize()
     {
-        if (sprite != null)
+        if (sprite is not null)
             Rect.SetSize(sprite.Size.X, sprite.Size.Y);
     }
 
     protected override void BuildMesh(Mesh into)
     {
         var place = Rect.Rect;
-        if (sprite == null)
+        if (sprite is null)
         {
             into.AddRect(place, new(0, 0, 1, 1), Color);
         }

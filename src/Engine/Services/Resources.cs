@@ -1,3 +1,5 @@
+using Orvane.Engine.Text;
+
 namespace Orvane.Engine;
 
 /// <summary>
@@ -11,7 +13,9 @@ public static class Resources
     static readonly Dictionary<Type, Func<string, object?>> providers = new()
     {
         [typeof(string)] = static path => ReadText(path),
-        [typeof(Sprite)] = static path => Bundles.Get(Bundle)?.GetSprite(path),
+        [typeof(Sprite)] = static path => Bundles.GetSprite(Bundle, path),
+        [typeof(Texture)] = static path => Bundles.GetSprite(Bundle, path)?.Texture,
+        [typeof(FontAsset)] = static path => Bundles.GetFont(path),
         [typeof(GameObject)] = static path => Templates.Get(Bundle, path),
     };
 
@@ -21,12 +25,24 @@ public static class Resources
 
     public static T? Load<T>(string path) where T : class
     {
-        if (loaded.TryGetValue((typeof(T), path), out var known))
+        if (loaded.TryGetValue((typeof(T), path), out var known) && known is not EngineObject { IsDestroyed: true })
             return (T)known;
         if (!providers.TryGetValue(typeof(T), out var load) || load(path) is not T found)
             return null;
         loaded[(typeof(T), path)] = found;
         return found;
+    }
+
+    /// <summary>The same with pictures decoded on another thread. Tasks can wait for it.</summary>
+    public static Task<T?> LoadAsync<T>(string path) where T : class
+    {
+        var found = Load<T>(path);
+        var texture = found as Texture ?? (found as Sprite)?.Texture;
+        return texture is null ? Task.FromResult(found) : Task.Run(() =>
+        {
+            texture.Decode();
+            return found;
+        });
     }
 
     /// <summary>Forgets one object; the next load reads it anew.</summary>
@@ -40,7 +56,13 @@ public static class Resources
             }
     }
 
-    public static void ReleaseAll() => loaded.Clear();
+    /// <summary>Lets go of everything that nobody uses. Takes a moment on another thread, which tasks can wait for.</summary>
+    public static Task Sweep()
+    {
+        loaded.Clear();
+        Bundles.FreePixels();
+        return Task.Run(GC.Collect);
+    }
 
     static string? ReadText(string path)
     {

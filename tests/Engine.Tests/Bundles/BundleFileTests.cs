@@ -59,11 +59,14 @@ public sealed class BundleFileTests : IDisposable
     public void Disposing_ends_everything_taken_from_it()
     {
         var bundle = BundleFile.Open(Write())!;
-        var texture = bundle.GetSprite("Steps")!.Texture;
+        var sprite = bundle.GetSprite("Steps")!;
+        var texture = sprite.Texture;
         texture.Decode();
+        bundle.FreePixels();
+        Assert.NotNull(texture.Image);
         bundle.Dispose();
-        Assert.True(texture.IsDestroyed);
-        Assert.Null(texture.Image);
+        Assert.True(sprite == null && texture == null);
+        Assert.Null(texture!.Image);
         Assert.Null(bundle.GetSprite("Steps"));
     }
 
