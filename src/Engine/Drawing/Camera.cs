@@ -46,6 +46,9 @@ public sealed class Camera : Component
     /// <summary>Half of the height in view, in units of the world; 0 shows the whole stage.</summary>
     public float OrthographicSize { get; set; }
 
+    /// <summary>Width over height of what it shows, stretched over the screen; 0 follows the screen.</summary>
+    public float Aspect { get; set; }
+
     /// <summary>Moves the picture without moving the camera.</summary>
     public Vector2 Offset { get; set; }
 
@@ -78,8 +81,26 @@ public sealed class Camera : Component
             var view = Matrix3x2.CreateTranslation(-world.M41 - Offset.X, -world.M42 - Offset.Y);
             if (world.M12 != 0)
                 view *= Matrix3x2.CreateRotation(-MathF.Atan2(world.M12, world.M11));
-            return OrthographicSize > 0 ? view * Matrix3x2.CreateScale(Stage.Size.Y / 2 / OrthographicSize) : view;
+            if (OrthographicSize > 0)
+                view *= Matrix3x2.CreateScale(Stage.Size.Y / 2 / OrthographicSize);
+            return Aspect > 0 ? view * Matrix3x2.CreateScale(Stage.Size.X / Stage.Size.Y / Aspect, 1) : view;
         }
+    }
+
+    /// <summary>
+    /// Draws what it sees now into a picture of its own, on clear ground, whether it is switched on or not.
+    /// The picture's height shows what the screen's would.
+    /// </summary>
+    public Texture Render(int width, int height)
+    {
+        LayoutPass.Run();
+        var context = Stage.OffScreen;
+        using var surface = context.CreateSurface(width, height);
+        float scale = height / Stage.Size.Y;
+        context.Begin(surface.Canvas, View * new Matrix3x2(scale, 0, 0, -scale, width / 2f, height / 2f));
+        DrawList.Draw(context, this);
+        context.EndFrame();
+        return new(Name, surface.Snapshot());
     }
 
     internal void Draw(DrawContext context, SKCanvas canvas, Matrix3x2 toPixels, SKRect area, int from)
@@ -100,7 +121,7 @@ public sealed class Camera : Component
     }
 
     internal bool Sees(SortedComponent thing) =>
-        thing is Canvas { WorldCamera: { IsDestroyed: false } own } ? ReferenceEquals(own, this) : Layers.Has(thing.GameObject.Layer);
+        thing is Canvas { SeenBy: { IsDestroyed: false } own } ? ReferenceEquals(own, this) : Layers.Has(thing.GameObject.Layer);
 
     protected override void OnEnabled() => Register();
 

@@ -26,8 +26,13 @@ public sealed class Canvas : SortedComponent
         }
     }
 
-    /// <summary>The one camera that sees it; none leaves that to the object's layer.</summary>
+    /// <summary>The one camera that sees it and the canvases below; none leaves that to the object's layer.</summary>
     public Camera? WorldCamera { get; set; }
+
+    /// <summary>The next canvas above.</summary>
+    internal Canvas? above;
+
+    internal Camera? SeenBy => WorldCamera ?? above?.SeenBy;
 
     /// <summary>Whether pointers can hit what is on it.</summary>
     public bool TakesInput { get; set; } = true;

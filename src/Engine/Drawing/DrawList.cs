@@ -134,6 +134,7 @@ static class DrawList
         foreach (var component in at.components)
             if (component is Canvas { IsActiveAndEnabled: true } canvas && (sheet is null || canvas.OverrideSorting))
             {
+                canvas.above = sheet;
                 Add(sheet = canvas);
                 (sheet.steps ??= []).Clear();
                 mask = null;

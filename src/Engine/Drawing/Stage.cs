@@ -16,6 +16,9 @@ public static class Stage
 
     static DrawContext? offScreen;
 
+    /// <summary>For pictures that don't go to the window.</summary>
+    internal static DrawContext OffScreen => offScreen ??= new(null);
+
     /// <summary>Raised when the stage has another size.</summary>
     public static event Action? Resized;
 
@@ -53,10 +56,22 @@ public static class Stage
     /// <summary>Draws everything into a picture of its own, without a window.</summary>
     public static SKImage Snapshot(int width, int height)
     {
-        offScreen ??= new(null);
-        using var surface = offScreen.CreateSurface(width, height);
-        Draw(offScreen, surface.Canvas, width, height);
+        using var surface = OffScreen.CreateSurface(width, height);
+        Draw(OffScreen, surface.Canvas, width, height);
         return surface.Snapshot();
+    }
+
+    /// <summary>Writes what is to be seen now into a PNG file, which appears once it is whole. Tasks can wait for it.</summary>
+    public static Task Capture(string file)
+    {
+        var picture = Snapshot((int)ScreenSize.X, (int)ScreenSize.Y);
+        return Task.Run(() =>
+        {
+            using var data = picture.Encode(SKEncodedImageFormat.Png, 100);
+            File.WriteAllBytes(file + ".new", data.Span);
+            File.Move(file + ".new", file, overwrite: true);
+            picture.Dispose();
+        });
     }
 
     /// <summary>Draws everything that is to be seen, as it is now.</summary>

@@ -44,6 +44,23 @@ public sealed class CameraTests : Scenery
     }
 
     [Fact]
+    public void ACameraThatIsOffMakesPicturesOfItsOwnCanvas()
+    {
+        Add(0, 0, 4000, 4000, Color.White);
+        var studio = AddCanvas();
+        var camera = AddCamera(LayerMask.None);
+        camera.Enabled = false;
+        camera.OrthographicSize = 50;
+        studio.WorldCamera = camera;
+        Add(0, 25, 100, 50, new(1, 0, 0), studio);
+        using var texture = Engine.Texture.FromBytes("card", camera.Render(20, 10).ToPng()!)!;
+        using var pixels = texture.Image!.PeekPixels();
+        Assert.Equal((20, 10), (pixels.Width, pixels.Height));
+        Assert.Equal([SKColors.Red, SKColors.Empty, SKColors.Empty], new[] { (10, 2), (10, 7), (2, 2) }.Select(p => pixels.GetPixelColor(p.Item1, p.Item2)));
+        Assert.Equal(SKColors.White, At(0, 25));
+    }
+
+    [Fact]
     public void PointsFollowWhereTheCameraLooks()
     {
         Stage.Resize(720, 1280);
