@@ -53,10 +53,18 @@ public sealed partial class SoundBundleTests : IDisposable
                 var samples = new short[clip.Length * clip.Channels];
                 clip.Read(0, samples);
                 Assert.True(samples.Max(s => Math.Abs((int)s)) is > 1500 and < 32000, $"{name} is silent or too loud");
-                // The largest step that the sound itself makes around its seam, or in a sound that ends: next to nothing.
-                int Step(int from, int to) => Enumerable.Range(0, clip.Channels).Max(c => Math.Abs(samples[to * clip.Channels + c] - samples[from * clip.Channels + c]));
                 if (sound.IsLooping)
-                    Assert.True(Step(clip.Length - 1, clip.LoopStart) <= 1.5 * Enumerable.Range(clip.LoopStart, 400).Max(i => Step(i, i + 1)) + 30, $"{name} clicks where it repeats");
+                {
+                    // The music goes on where it has been before: the half second up to both places is the same.
+                    double off = 0, all = 0;
+                    for (int i = 1; i <= SoundClip.Rate / 2 * clip.Channels; i++)
+                    {
+                        double end = samples[^i], before = samples[clip.LoopStart * clip.Channels - i];
+                        off += (end - before) * (end - before);
+                        all += end * end;
+                    }
+                    Assert.True(off < all / 300, $"{name} does not join where it repeats");
+                }
                 else
                     Assert.True(samples[..clip.Channels].Concat(samples[^clip.Channels..]).All(s => Math.Abs((int)s) < 700), $"{name} clicks at its start or end");
             }

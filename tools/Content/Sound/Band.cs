@@ -45,7 +45,7 @@ static class Band
 
         Tape Record(Part part, List<Note> notes) => Player.Record(part, player =>
         {
-            var strokes = Player.Perform(part, notes, Clock, Seed(part.Name, player));
+            var strokes = Player.Perform(part, notes, Clock, score.Meter, Seed(part.Name, player));
             if (score.LoopStart != null)
                 strokes.AddRange(strokes.Where(s => s.Written >= score.LoopStart && s.Start < loopStart + Overlap)
                     .Select(s => s with { Start = s.Start + end - loopStart, End = s.End + end - loopStart }).ToList());

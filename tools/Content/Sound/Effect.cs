@@ -90,7 +90,7 @@ sealed class Effect
     Tape Notes(Entry layer, Part part, int take, int seed, int length)
     {
         var notes = Instruments.Find(part.Instrument)?.BankNumber == 128 ? Drums(layer) : Melody(layer, part, (int)Math.Round(Takes[take]));
-        return Player.Record(part, player => Player.Perform(part, notes, t => t * 30 / Tempo, seed + player), length);
+        return Player.Record(part, player => Player.Perform(part, notes, t => t * 30 / Tempo, Meter.Common, seed + player), length);
     }
 
     List<Note> Melody(Entry layer, Part part, int shift)

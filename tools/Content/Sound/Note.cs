@@ -3,6 +3,12 @@ namespace Orvane.Content.Sound;
 /// <summary>A written note; times are in eighths. <see cref="Strength"/> is how hard it is played, 0 to 127.</summary>
 readonly record struct Note(double Start, double Length, int Pitch, double Strength, Touch Touch = Touch.Plain);
 
+/// <summary>Eighths in a bar and from one beat to the next.</summary>
+readonly record struct Meter(double Bar, double Beat)
+{
+    public static readonly Meter Common = new(8, 2);
+}
+
 [Flags]
 enum Touch
 {

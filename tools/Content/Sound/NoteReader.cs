@@ -43,6 +43,8 @@ sealed class NoteReader(Key key, double bar, int octave)
         }
     }
 
+    char Here => at < text.Length ? text[at] : ' ';
+
     void Step()
     {
         char c = text[at++];
@@ -68,7 +70,7 @@ sealed class NoteReader(Key key, double bar, int octave)
             case '-':
                 isTied = true;
                 break;
-            case '(' when at < text.Length && text[at] == '3':
+            case '(' when Here == '3':
                 at++;
                 (stretch, stretched) = (2 / 3.0, 3);
                 break;
@@ -79,7 +81,7 @@ sealed class NoteReader(Key key, double bar, int octave)
                 at = end + 1;
                 break;
             case '{':
-                while (text[at] != '}')
+                while (Here != '}')
                     graces.Add(ReadPitch());
                 at++;
                 break;
@@ -89,7 +91,7 @@ sealed class NoteReader(Key key, double bar, int octave)
                 break;
             case '[':
                 var pitches = new List<int>();
-                while (text[at] != ']')
+                while (Here != ']')
                     pitches.Add(ReadPitch());
                 at++;
                 Add(pitches);
@@ -128,14 +130,14 @@ sealed class NoteReader(Key key, double bar, int octave)
     int ReadPitch()
     {
         int? accidental = null;
-        for (; at < text.Length && text[at] is '^' or '_' or '='; at++)
+        for (; Here is '^' or '_' or '='; at++)
             accidental = (accidental ?? 0) + (text[at] == '^' ? 1 : text[at] == '_' ? -1 : 0);
         char letter = at < text.Length ? text[at++] : ' ';
         char upper = char.ToUpperInvariant(letter);
         if (upper is < 'A' or > 'G')
             throw entry.Error($"'{letter}' is not a note (after \"{text[Math.Max(0, at - 12)..(at - 1)]}\")");
         int pitch = 60 + Pitch.Of(upper) + (letter == upper ? 0 : 12) + octave * 12;
-        for (; at < text.Length && text[at] is ',' or '\''; at++)
+        for (; Here is ',' or '\''; at++)
             pitch += text[at] == ',' ? -12 : 12;
         if (accidental != null)
             accidentals[upper] = accidental.Value;
@@ -145,10 +147,10 @@ sealed class NoteReader(Key key, double bar, int octave)
     double ReadLength()
     {
         int start = at;
-        while (at < text.Length && char.IsAsciiDigit(text[at]))
+        while (char.IsAsciiDigit(Here))
             at++;
         double length = at > start ? int.Parse(text[start..at]) : 1;
-        for (; at < text.Length && text[at] == '/'; at++)
+        for (; Here == '/'; at++)
             length /= at + 1 < text.Length && char.IsAsciiDigit(text[at + 1]) ? text[++at] - '0' : 2;
         if (stretched > 0)
         {

@@ -15,7 +15,7 @@ static class Player
     readonly record struct Message(int Time, int Order, Action<Synthesizer> Send);
 
     /// <summary>Written notes as they are played. Times go through <paramref name="clock"/>, which knows tempo and swing.</summary>
-    public static List<Stroke> Perform(Part part, IEnumerable<Note> notes, Func<double, double> clock, int seed)
+    public static List<Stroke> Perform(Part part, IEnumerable<Note> notes, Func<double, double> clock, Meter meter, int seed)
     {
         var random = new Random(seed);
         double Around(double spread) => (random.NextDouble() + random.NextDouble() - 1) * spread;
@@ -24,16 +24,16 @@ static class Player
         foreach (var together in notes.GroupBy(n => n.Start).OrderBy(g => g.Key))
         {
             // The strings of a chord are struck one after another, on the beat downwards, off it upwards.
-            bool isUp = Math.Abs(together.Key % 2 - 1) < 0.01 || together.Key % 1 > 0.01;
+            bool isUp = together.Key % meter.Beat > 0.01;
             var chord = (isUp ? together.OrderByDescending(n => n.Pitch) : together.OrderBy(n => n.Pitch)).ToList();
-            double off = part.Late - early + Around(part.Players > 1 ? 18 : 6), beat = together.Key % 8 < 0.01 ? 5 : together.Key % 2 < 0.01 ? 2 : -4;
+            double off = part.Late - early + Around(part.Players > 1 ? 18 : 6), accent = together.Key % meter.Bar < 0.01 ? 5 : isUp ? -4 : 2;
             for (int i = 0; i < chord.Count; i++)
             {
                 var note = chord[i];
                 double start = clock(note.Start) + (off + i * part.Strum * (isUp ? 0.7 : 1)) / 1000;
                 double share = note.Touch.HasFlag(Touch.Short) ? 0.45 : note.Touch.HasFlag(Touch.Exact) ? 1 : part.Breath ? 0.96 : 0.9;
                 double end = Math.Max(start + 0.04, clock(note.Start) + (clock(note.Start + note.Length) - clock(note.Start)) * share + off / 1000);
-                double velocity = note.Strength + beat + Around(6) - (isUp ? 0.5 * i : 0);
+                double velocity = note.Strength + accent + Around(6) - (isUp ? 0.5 * i : 0);
                 strokes.Add(new(note.Start, Samples(start), Samples(end), note.Pitch, (int)Math.Clamp(velocity, 12, 127), note.Touch));
             }
         }

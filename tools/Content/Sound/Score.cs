@@ -5,8 +5,6 @@ sealed class Score
 {
     const double RingLength = 4;
 
-    sealed record Section(double Length, (double Time, Chord Chord)[] Chords, Dictionary<string, List<Note>> Notes);
-
     readonly Dictionary<string, Part> parts = [];
     readonly Dictionary<string, Pattern> patterns = [];
     readonly Dictionary<string, (Entry Head, Dictionary<string, List<Entry>> Lines)> written = [];
@@ -22,8 +20,7 @@ sealed class Score
     /// <summary>Quarters a minute.</summary>
     public double Tempo { get; private set; } = 120;
 
-    /// <summary>Eighths in a bar.</summary>
-    public double Bar { get; private set; } = 8;
+    public Meter Meter { get; private set; } = Meter.Common;
 
     /// <summary>The first of two eighths takes this share of their time, or the first of two sixteenths.</summary>
     public double Swing { get; private set; } = 0.5;
@@ -42,6 +39,8 @@ sealed class Score
     public double? LoopStart { get; private set; }
 
     public Key Key => key;
+
+    double Bar => Meter.Bar;
 
     public static Score Read(string path)
     {
@@ -73,7 +72,8 @@ sealed class Score
             case ["swing", "sixteenths"]: (Swing, SwingUnit) = (entry.Number / 100, 0.5); break;
             case ["meter"]:
                 var meter = entry.Value.Split('/');
-                Bar = entry.NumberIn(meter[0]) * 8 / entry.NumberIn(meter[^1]);
+                double unit = 8 / entry.NumberIn(meter[^1]);
+                Meter = new(entry.NumberIn(meter[0]) * unit, unit == 1 ? 3 : unit);
                 break;
             case ["key"]: key = Key.Parse(entry.Value) ?? throw entry.Error("that key is unknown"); break;
             case ["part", var name]: parts.Add(name, Part.Read(entry, name, entry.Value)); break;
@@ -94,58 +94,47 @@ sealed class Score
         var order = form.Value.Split(' ', StringSplitOptions.RemoveEmptyEntries).ToList();
         int loop = order.IndexOf("|:");
         order.Remove("|:");
-        var sections = new Dictionary<string, Section>();
+        var texts = order.Select(name => written.TryGetValue(name, out var text) ? text : throw form.Error($"there is no section {name}")).ToList();
         var notes = parts.Values.ToDictionary(p => p, _ => new List<Note>());
         for (int i = 0; i < order.Count; i++)
         {
             if (i == loop)
                 LoopStart = Length;
-            var next = Of(order[i + 1 < order.Count ? i + 1 : Math.Max(loop, 0)]).Chords[0].Chord;
-            var section = Play(written[order[i]], next);
+            var chords = ChordsOf(texts[i], out double length);
+            // What follows decides where the bass leads.
+            var next = ChordsOf(texts[i + 1 < order.Count ? i + 1 : Math.Max(loop, 0)], out _)[0].Chord;
+            foreach (var (part, played) in Play(texts[i].Lines, length, time => time >= length ? next : chords.FindLast(c => c.Time <= time + 1e-6).Chord))
+                notes[part].AddRange(played.Select(n => n with { Start = n.Start + Length }));
             Sections.Add((Length, order[i]));
-            Chords.AddRange(section.Chords.Select(c => (Length + c.Time, c.Chord)));
-            foreach (var (part, played) in section.Notes)
-                notes[parts[part]].AddRange(played.Select(n => n with { Start = n.Start + Length }));
-            Length += section.Length;
+            Chords.AddRange(chords.Select(c => (Length + c.Time, c.Chord)));
+            Length += length;
         }
         Notes = notes;
-
-        Section Of(string name)
-        {
-            if (!written.TryGetValue(name, out var text))
-                throw form.Error($"there is no section {name}");
-            return sections.TryGetValue(name, out var known) ? known : sections[name] = Play(text, null);
-        }
     }
 
-    /// <summary>Works a section out; the chord that follows it decides where its bass leads.</summary>
-    Section Play((Entry Head, Dictionary<string, List<Entry>> Lines) text, Chord? next)
+    List<(double Time, Chord Chord)> ChordsOf((Entry Head, Dictionary<string, List<Entry>> Lines) text, out double length)
     {
-        if (!text.Lines.TryGetValue("chords", out var chordLines))
-            throw text.Head.Error("the section has no chords");
         var chords = new List<(double Time, Chord Chord)>();
-        double length = 0;
-        foreach (var line in chordLines)
-            foreach (var bar in line.Value.Split('|', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+        length = 0;
+        foreach (var line in text.Lines.GetValueOrDefault("chords") ?? throw text.Head.Error("the section has no chords"))
+            foreach (var bar in line.Value.Split('|', StringSplitOptions.RemoveEmptyEntries))
             {
                 var names = bar.Split(' ', StringSplitOptions.RemoveEmptyEntries);
                 for (int i = 0; i < names.Length; i++)
-                    if (names[i] != "%")
-                        chords.Add((length + i * Bar / names.Length, Chord.Parse(names[i]) ?? throw line.Error($"there is no chord {names[i]}")));
+                    chords.Add((length + i * Bar / names.Length, Chord.Parse(names[i]) ?? throw line.Error($"there is no chord {names[i]}")));
                 length += Bar;
             }
-        Chord ChordAt(double time) => time >= length && next != null ? next : chords.FindLast(c => c.Time <= time + 1e-6).Chord;
+        return chords.Count > 0 ? chords : throw text.Head.Error("the section has no chords");
+    }
 
-        var notes = new Dictionary<string, List<Note>>();
-        foreach (var (name, lines) in text.Lines)
+    IEnumerable<(Part Part, List<Note> Notes)> Play(Dictionary<string, List<Entry>> text, double length, Func<double, Chord> chordAt)
+    {
+        foreach (var (name, lines) in text.Where(l => l.Key != "chords"))
         {
-            if (name == "chords")
-                continue;
             if (!parts.TryGetValue(name, out var part))
                 throw lines[0].Error("there is no such part");
-            notes[name] = IsFigures(lines[0].Value) ? Figures(lines, part, length, ChordAt) : Melody(lines, part, length, ChordAt);
+            yield return (part, IsFigures(lines[0].Value) ? Figures(lines, part, length, chordAt) : Melody(lines, part, length, chordAt));
         }
-        return new(length, [.. chords], notes);
     }
 
     bool IsFigures(string text) => text.Split([' ', '*'], StringSplitOptions.RemoveEmptyEntries).FirstOrDefault(w => w[0] != '!') is { } first && (first == "rest" || patterns.ContainsKey(first));

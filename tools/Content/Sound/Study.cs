@@ -71,7 +71,7 @@ static class Study
                 if (chord.Has(note.Pitch) || score.Key.Has(note.Pitch) && !chord.Has(note.Pitch - 1))
                     continue;
                 var section = score.Sections.FindLast(s => s.Time <= note.Start + 0.01);
-                yield return $"{section.Name} bar {Math.Floor((note.Start - section.Time) / score.Bar) + 1} beat {(note.Start - section.Time) % score.Bar / 2 + 1}: {part.Name} has {"C C# D D# E F F# G G# A A# B".Split(' ')[note.Pitch % 12]}";
+                yield return $"{section.Name} bar {Math.Floor((note.Start - section.Time) / score.Meter.Bar) + 1} beat {(note.Start - section.Time) % score.Meter.Bar / 2 + 1}: {part.Name} has {"C C# D D# E F F# G G# A A# B".Split(' ')[note.Pitch % 12]}";
             }
     }
 
