@@ -47,6 +47,7 @@ public sealed class CameraTests : Scenery
     public void ACameraThatIsOffMakesPicturesOfItsOwnCanvas()
     {
         Add(0, 0, 4000, 4000, Color.White);
+        AddCamera(LayerMask.All);
         var studio = AddCanvas();
         var camera = AddCamera(LayerMask.None);
         camera.Enabled = false;
