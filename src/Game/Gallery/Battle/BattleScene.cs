@@ -27,12 +27,11 @@ static class BattleScene
     [Scene("gallery/battle")]
     static void Build()
     {
-        var camera = new GameObject("World Camera").AddComponent<Camera>();
-        camera.Layers = ~LayerMask.Of(Layer.UI);
+        // The arena keeps still while the battle before it shakes.
+        var scenery = Sheet("Scenery", Layer.Decorations, SortingLayer.Background, out _);
+        Templates.Get("arenas/kitchens/prefabs", "ArenaBackground")!.Copy(scenery.Transform);
+        var world = Sheet("World", Layer.Default, SortingLayer.Default, out var camera);
         var shaker = camera.GameObject.AddComponent<CameraShaker>();
-        Templates.Get("arenas/kitchens/prefabs", "ArenaBackground")!.Copy();
-
-        var world = GameObject.WithRect("World").AddComponent<Canvas>();
         var lights = Kit.Build.Group(world, "Lights").Fill();
         var pictures = Kit.Build.Group(world, "Pictures").Fill();
         var cards = Kit.Build.Group(world, "Cards").Fill();
@@ -49,6 +48,16 @@ static class BattleScene
         battle.Banner = Templates.Get("matchcombat/prefabs", "TeamSideView")!.Copy(above).GetComponent<TurnBanner>()!;
         battle.Banner.Place(0, BoardY);
         BuildHud();
+    }
+
+    /// <summary>A canvas with a camera of its own.</summary>
+    static Canvas Sheet(string name, Layer layer, SortingLayer order, out Camera camera)
+    {
+        camera = new GameObject($"{name} Camera").AddComponent<Camera>();
+        (camera.Depth, camera.Layers) = ((int)order, LayerMask.Of(layer));
+        var canvas = GameObject.WithRect(name).AddComponent<Canvas>();
+        (canvas.SortingLayer, canvas.WorldCamera, canvas.GameObject.Layer) = (order, camera, layer);
+        return canvas;
     }
 
     /// <summary>Shows whose turn it is: light on the team, and around the board in the side's colour.</summary>
@@ -132,11 +141,7 @@ static class BattleScene
 
     static void BuildHud()
     {
-        var hud = GameObject.WithRect("Hud").AddComponent<Canvas>();
-        hud.SortingLayer = SortingLayer.Overlay;
-        var camera = new GameObject("Hud Camera").AddComponent<Camera>();
-        (camera.Depth, camera.Layers) = (1, LayerMask.Of(Layer.UI));
-        hud.WorldCamera = camera;
+        var hud = Sheet("Hud", Layer.UI, SortingLayer.Overlay, out _);
         var plate = Kit.Build.Panel(hud, Tone.Purple, 760, 132).At(0, 1).Place(24, -24);
         Kit.Build.Picture(plate, Look.Icon("PVP_SCORE"), 108).At(0, 0.5f).Place(18, 0);
         Kit.Build.Headline(plate, "1,284", 56).At(0, 0.5f).Place(136, 0);

@@ -23,7 +23,7 @@ public enum Tone
 public static class Look
 {
     const string KitBundle = "ui/kit/textures.hd", TileBundle = "matchboard/tiles/textures.hd", EffectBundle = "ui/effects/textures.hd",
-        BuffBundle = "matchcombat/buffs/textures.hd", IconBundle = "ui/icons/textures.hd";
+        BuffBundle = "matchcombat/buffs/textures.hd", IconBundle = "ui/things/textures.hd";
 
     public static readonly Color Ink = Color.Hex(0x1A1230);
     public static readonly Color Gold = Color.Hex(0xFFD34A);

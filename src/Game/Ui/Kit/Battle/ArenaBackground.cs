@@ -3,8 +3,8 @@ using Orvane.Engine;
 namespace Orvane.Zarkona.Kit;
 
 /// <summary>
-/// The place that a battle is fought in. Its layers sway against each other, the near ones more, which gives depth
-/// without anybody noticing why.
+/// The place that a battle is fought in. Its near layers sway before the far ones, which gives depth without anybody
+/// noticing why.
 /// </summary>
 public sealed class ArenaBackground : Component
 {
@@ -38,26 +38,28 @@ public sealed class ArenaBackground : Component
 
     static GameObject Build(string place)
     {
-        var root = new GameObject(Asset);
-        // A little larger than the stage, so that no edge shows when it sways or the camera shakes.
-        root.Transform.LocalScale = new(1.05f);
+        var root = GameObject.WithRect(Asset).Rect.SetSize(10, 10);
+        // A little larger than the stage, so that no edge shows when something sways or the camera shakes.
+        root.LocalScale = new(1.05f);
         List<(Transform, float, float)> layers = [];
+        // What is far away lies still, and is only drawn anew when something changes.
         Add("Sky", 0, 0);
+        Add("Far", 0, 0);
         Add("Drift", 4, 160);
-        Add("Far", 8, 0);
-        Add("Near_Top", 20, 0);
+        Add("Near_Top", 18, 0);
         Add("Near", 30, 0);
-        root.AddComponent<ArenaBackground>().Layers = [.. layers];
-        return root;
+        root.GameObject.AddComponent<ArenaBackground>().Layers = [.. layers];
+        return root.GameObject;
 
         void Add(string name, float sway, float drift)
         {
             if (Bundles.GetSprite($"arenas/{place}/textures.hd", name) is not { } sprite)
                 return;
-            var layer = new GameObject(name, root.Transform).AddComponent<SpriteRenderer>();
-            layer.Sprite = sprite;
-            layer.SortingLayer = SortingLayer.Background;
-            layers.Add((layer.Transform, sway, drift));
+            var layer = Kit.Build.Picture(root, sprite);
+            layer.Rect.Pivot = sprite.Pivot;
+            layer.Place(0, 0);
+            if (sway > 0)
+                layers.Add((layer.Transform, sway, drift));
         }
     }
 }
