@@ -4,7 +4,7 @@ using Orvane.Zarkona.MatchCombat;
 
 const string Usage = """
     Zarkona                             plays the game
-    Zarkona gallery                     shows all scenes and templates, one by one
+    Zarkona gallery                     shows everything that screens are built of, and a battle
     Zarkona shot NAME FILE.png [WIDTHxHEIGHT [SECONDS]]
                                         draws a scene or template without a window, as it is after so long
     Zarkona simulate [OPTIONS]          lets the computer fight itself
@@ -13,7 +13,7 @@ const string Usage = """
 return args switch
 {
     [] => Game.Play(),
-    ["gallery"] => Gallery.Show(),
+    ["gallery"] => Game.Run("gallery"),
     ["shot", var name, var file] => Shot.Take(name, file),
     ["shot", var name, var file, var size] => Shot.Take(name, file, size),
     [SimulationCommand.Name, .. var options] => SimulationCommand.Run(options),

@@ -163,7 +163,13 @@ public class ScrollRect : Component, IInitializePotentialDragHandler, IBeginDrag
     /// <summary>The content's rectangle in the view's space.</summary>
     Rect Bounds()
     {
-        var world = Content!.WorldRect;
+        // Mostly it hangs right there. Its place is then known even while something above has grown from nothing.
+        if (Content!.Parent == View && Content.LocalRotation.IsIdentity)
+        {
+            Vector2 place = new(Content.LocalPosition.X, Content.LocalPosition.Y), scale = new(Content.LocalScale.X, Content.LocalScale.Y);
+            return Rect.Between(place + Content.Rect.Min * scale, place + Content.Rect.Max * scale);
+        }
+        var world = Content.WorldRect;
         var a = View.ToLocal(new(world.Min, 0));
         var b = View.ToLocal(new(world.Max, 0));
         return Rect.Between(new(a.X, a.Y), new(b.X, b.Y));

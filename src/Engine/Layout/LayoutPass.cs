@@ -76,36 +76,45 @@ public static class LayoutPass
         for (int i = 0; i < children.Count; i++)
             if (children[i].GameObject.IsActive)
                 Calculate(children[i].GameObject, step);
-        Call(at, step);
+        Call(at, step, isGroup: false);
+        Call(at, step, isGroup: true);
     }
 
-    static void Apply(GameObject at, Action<ILayoutController> step)
+    static void Apply(GameObject top, Action<ILayoutController> step)
+    {
+        Call(top, step, isGroup: false);
+        PlaceChildren(top, step);
+    }
+
+    // Children that size themselves do so before their group places them.
+    static void PlaceChildren(GameObject at, Action<ILayoutController> step)
     {
         if (!HasController(at))
             return;
-        Call(at, step);
         var children = at.Transform.Children;
         for (int i = 0; i < children.Count; i++)
             if (children[i].GameObject.IsActive)
-                Apply(children[i].GameObject, step);
+                Call(children[i].GameObject, step, isGroup: false);
+        Call(at, step, isGroup: true);
+        for (int i = 0; i < children.Count; i++)
+            if (children[i].GameObject.IsActive)
+                PlaceChildren(children[i].GameObject, step);
     }
 
-    // Those that size their own object go first: a group then places its children in the final size.
-    static void Call(GameObject at, Action<ILayoutController> step)
+    static void Call(GameObject at, Action<ILayoutController> step, bool isGroup)
     {
-        for (int pass = 0; pass < 2; pass++)
-            for (int i = 0; i < at.components.Count; i++)
-                if (at.components[i] is ILayoutController controller && at.components[i].IsActiveAndEnabled && controller is LayoutGroup == (pass == 1))
+        for (int i = 0; i < at.components.Count; i++)
+            if (at.components[i] is ILayoutController controller && at.components[i].IsActiveAndEnabled && controller is LayoutGroup == isGroup)
+            {
+                try
                 {
-                    try
-                    {
-                        step(controller);
-                    }
-                    catch (Exception error)
-                    {
-                        Log.Exception(error);
-                    }
+                    step(controller);
                 }
+                catch (Exception error)
+                {
+                    Log.Exception(error);
+                }
+            }
     }
 
     static bool HasController(GameObject at)

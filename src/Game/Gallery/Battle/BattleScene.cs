@@ -143,7 +143,7 @@ static class BattleScene
     {
         var hud = Sheet("Hud", Layer.UI, SortingLayer.Overlay, out _);
         var plate = Kit.Build.Panel(hud, Tone.Purple, 760, 132).At(0, 1).Place(24, -24);
-        Kit.Build.Picture(plate, Look.Icon("PVP_SCORE"), 108).At(0, 0.5f).Place(18, 0);
+        Kit.Build.Picture(plate, Look.Thing("Trophy"), 108).At(0, 0.5f).Place(18, 0);
         Kit.Build.Headline(plate, "1,284", 56).At(0, 0.5f).Place(136, 0);
         Kit.Build.Title(plate, "Ottoline", 62).At(1, 0.5f).Place(-44, 0);
         Kit.Build.SignButton(hud, Tone.Gold, "Pause", () => Scenes.Load("gallery"), 132).At(1, 1).Place(-24, -24);

@@ -23,7 +23,7 @@ public enum Tone
 public static class Look
 {
     const string KitBundle = "ui/kit/textures.hd", TileBundle = "matchboard/tiles/textures.hd", EffectBundle = "ui/effects/textures.hd",
-        BuffBundle = "matchcombat/buffs/textures.hd", IconBundle = "ui/things/textures.hd";
+        BuffBundle = "matchcombat/buffs/textures.hd", ThingBundle = "ui/things/textures.hd";
 
     public static readonly Color Ink = Color.Hex(0x1A1230);
     public static readonly Color Gold = Color.Hex(0xFFD34A);
@@ -50,7 +50,7 @@ public static class Look
     public static Sprite? Buff(string name) => Bundles.GetSprite(BuffBundle, name);
 
     /// <summary>Goods, medals and the signs of the lobby's pages.</summary>
-    public static Sprite? Icon(string name) => Bundles.GetSprite(IconBundle, name);
+    public static Sprite? Thing(string name) => Bundles.GetSprite(ThingBundle, name);
 
     /// <summary>A hero's "Card", "Icon", "Figure", or "1" for the figure on its stand.</summary>
     public static Sprite? Hero(string art, string view) => Bundles.GetSprite($"units/{art.ToLowerInvariant()}_zip/unit_1.hd", $"{art}_{view}");

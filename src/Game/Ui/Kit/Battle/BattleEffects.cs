@@ -52,11 +52,11 @@ static class BattleEffects
     static GameObject PreCast() => Burst.Build("VFX_AbilityPreCast", false,
         (new ParticleSettings
         {
-            Sprite = Look.Effect("Streak"), Bursts = [(0, 10), (0.1f, 10), (0.2f, 10)], Duration = 0.4f, MaxCount = 30,
-            Life = 0.35f, Speed = (-900, -700), Size = (30, 44), Area = new(600, 600), Ring = 0.8f, FromCenter = true, Stretch = 3,
-            Color = Color.Hex(0xFFF0B0), ColorOverLife = Gradient.FadeOut(Color.White, 0.7f),
+            Sprite = Look.Effect("Dot"), Bursts = [(0, 7), (0.1f, 7), (0.2f, 7)], Duration = 0.4f, MaxCount = 21,
+            Life = 0.35f, Speed = (-900, -700), Size = (16, 26), Area = new(600, 600), Ring = 0.8f, FromCenter = true, Stretch = 5,
+            Color = Color.Hex(0xFFD98A, 0.7f), ColorOverLife = Gradient.FadeOut(Color.White, 0.7f),
         }, true),
-        (Flash(Color.Hex(0xFFE9A0), 620, 0.55f), true)).GameObject;
+        (Flash(Color.Hex(0xFFC45A), 520, 0.5f), true)).GameObject;
 
     /// <summary>A crest goes off in all directions.</summary>
     [Template(Tiles, "Vfx_Crest_Burst")]

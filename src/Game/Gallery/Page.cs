@@ -1,0 +1,43 @@
+using Orvane.Engine;
+using Orvane.Zarkona.Kit;
+
+namespace Orvane.Zarkona.Gallery;
+
+/// <summary>What all pages of the gallery share: ground, title, the way back, and a list of plates that arrive one after the other.</summary>
+sealed class Page
+{
+    const float BarHeight = 190;
+
+    int sections;
+
+    public Page(string title, bool hasWayBack = true)
+    {
+        Canvas = GameObject.WithRect("Page").AddComponent<Canvas>();
+        AddInput();
+        Build.Backdrop(Canvas);
+        List = Build.List(Canvas, BarHeight);
+        Build.TitleBar(Canvas, title, hasWayBack ? Leave : null);
+        Notices = Toast.Build(Canvas);
+    }
+
+    public Canvas Canvas { get; }
+
+    public RectTransform List { get; }
+
+    public Toast Notices { get; }
+
+    public RectTransform Section(string heading, float height, Tone tone = Tone.Dark)
+    {
+        var room = Build.Section(List, heading, height, tone);
+        Arrive(room.Parent!);
+        return room;
+    }
+
+    /// <summary>Lets something in the list grow into its place after those before it.</summary>
+    public void Arrive(Component part) =>
+        part.GameObject.AddComponent<Arrival>(a => (a.From, a.After) = (0.85f, 0.03f * Math.Min(sections++, 8)));
+
+    public static void Leave() => Scenes.Load("gallery");
+
+    public static void AddInput() => new GameObject("Input").AddComponent<EventSystem>().GameObject.AddComponent<PointerInputModule>();
+}

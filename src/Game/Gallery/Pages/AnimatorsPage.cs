@@ -1,0 +1,64 @@
+using Orvane.Engine;
+using Orvane.Engine.Text;
+using Orvane.Zarkona.Kit;
+using Orvane.Zarkona.MatchCombat;
+using Orvane.Zarkona.Model;
+
+namespace Orvane.Zarkona.Gallery;
+
+static class AnimatorsPage
+{
+    [Scene("gallery/animators"), Exhibit("Animators", "Pull the strings of heroes, tiles and banners", "Draft", Tone.Red)]
+    static void Show()
+    {
+        var page = new Page("Animators");
+
+        var stage = page.Section("A hero's figure", 570, Tone.Purple);
+        var hero = Templates.Get("matchcombat/prefabs", "UnitView")!.Copy(stage).GetComponent<BattleHero>()!;
+        hero.Place(-450, -150).Transform.LocalScale = new(1.4f, 1.4f, 1);
+        hero.Show("Hero_Catalina", TileElement.Red, 12, MatchCombatGame.TeamSide.BottomSide);
+        hero.Life.SetUp(1000, 800);
+        Strings(stage, hero.Motion, 10, 210, "Attack", "OnAbilityCast", "OnHitStart", "OnHitEnd", "Death", "Revive", "IsStealth", "TeamSide");
+
+        var board = page.Section("A tile", 570);
+        var tile = Templates.Get("matchboard/tiles/prefabs", "TileView")!.Copy(board);
+        tile.Rect.Place(-450, 0);
+        tile.Transform.LocalScale = new(1.8f, 1.8f, 1);
+        Strings(board, tile.GetComponent<Animator>()!, 10, 210, "IsPointerDown", "Highlight_IsOn", "Highlight_LeftRight", "Highlight_DownUp", "Spring_DownUp", "Spring", "Match");
+
+        var words = page.Section("Words", 560, Tone.Blue);
+        var combo = Templates.Get("matchcombat/prefabs", "ComboView")!.Copy(words).GetComponent<ComboText>()!.Place(0, 110);
+        var banner = Templates.Get("matchcombat/prefabs", "TeamSideView")!.Copy(words).GetComponent<TurnBanner>()!.Place(0, 110);
+        var damage = Templates.Get("matchcombat/prefabs", "DamageText_Strong")!.Copy(words).GetComponent<DamageText>()!;
+        int count = 1;
+        words.GameObject.AddComponent<Starter>().Action = () => combo.Show(++count);
+        Build.Button(words, Tone.Gold, "Combo", () => combo.Show(++count), 310, 140).At(0, 0).Place(10, 0);
+        Build.Button(words, Tone.Blue, "Your turn", () => banner.Show("Your turn", MatchCombatGame.TeamSide.BottomSide), 310, 140).At(0, 0).Place(345, 0);
+        Build.Button(words, Tone.Red, "Their turn", () => banner.Show("Ottoline's turn", MatchCombatGame.TeamSide.TopSide), 310, 140).At(0, 0).Place(680, 0);
+        Build.Button(words, Tone.Purple, "Ouch", () => damage.Show(words.Position.X, words.Position.Y + 60, RandomSource.Shared.Range(80, 999)), 310, 140).At(0, 0).Place(1015, 0);
+    }
+
+    /// <summary>A button for each parameter: triggers fire, switches and numbers go on to their next value.</summary>
+    static void Strings(Component parent, Animator animator, float x, float y, params ReadOnlySpan<string> parameters)
+    {
+        for (int i = 0; i < parameters.Length; i++)
+        {
+            var name = parameters[i];
+            var type = animator.Controller!.Parameters.First(p => p.Name == name).Type;
+            float value = animator.GetFloat(name);
+            Button button = null!;
+            button = Build.Button(parent, type switch { AnimatorParameter.Trigger => Tone.Gold, AnimatorParameter.Bool => Tone.Blue, _ => Tone.Green }, name, () =>
+            {
+                if (type == AnimatorParameter.Trigger)
+                {
+                    animator.SetTrigger(name);
+                    return;
+                }
+                value = type == AnimatorParameter.Bool ? 1 - value : value >= 1 ? -1 : value + 1;
+                animator.SetBool(name, value > 0);
+                animator.SetFloat(name, value);
+                button.GameObject.GetComponentInChildren<Label>()!.Text = $"{name} {value}";
+            }, 430, 128).Place(x + i % 2 * 448, y - i / 2 * 142);
+        }
+    }
+}

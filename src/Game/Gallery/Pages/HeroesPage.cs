@@ -1,0 +1,60 @@
+using Orvane.Engine;
+using Orvane.Engine.Text;
+using Orvane.Zarkona.Kit;
+using Orvane.Zarkona.Model;
+
+namespace Orvane.Zarkona.Gallery;
+
+static class HeroesPage
+{
+    [Scene("gallery/heroes"), Exhibit("Heroes", "All 57 by element and rarity", "Nav_Heroes", Tone.Gold)]
+    static void Show()
+    {
+        var page = new Page("Heroes");
+        RectTransform? shelf = null;
+        var tabs = Build.Tabs(page.List, 1440, index => shelf = Fill(page, shelf, index), "All", "Ember", "Leaf", "Tide", "Spark", "Moon");
+        page.Arrive(tabs);
+        shelf = Fill(page, null, 0);
+    }
+
+    static RectTransform Fill(Page page, RectTransform? old, int element)
+    {
+        old?.GameObject.Destroy();
+        var shelf = Build.Group(page.List, "Shelf").SetSize(1440, 100);
+        var grid = shelf.GameObject.AddComponent<GridGroup>();
+        (grid.Columns, grid.CellSize, grid.Spacing, grid.Padding, grid.ChildAlignment) = (4, new(HeroCard.Width, HeroCard.Height), new(60, 56), new(0, 0, 20, 0), ChildAlignment.UpperCenter);
+        shelf.GameObject.AddComponent<SizeFitter>().Vertical = SizeFit.Preferred;
+        int count = 0;
+        foreach (var hero in Roster.All)
+        {
+            if (element > 0 && hero.Element != Elements.At(element - 1))
+                continue;
+            var card = Templates.Get("ui/kit/prefabs", "HeroCard")!.Copy(shelf).GetComponent<HeroCard>()!;
+            hero.Show(card);
+            card.Button.Clicked.Add(() => ShowOne(page, hero));
+            int place = count++;
+            card.GameObject.AddComponent<Arrival>(a => (a.From, a.After) = (0.6f, Math.Min(place, 16) * 0.02f));
+        }
+        return shelf;
+    }
+
+    static void ShowOne(Page page, Roster hero)
+    {
+        var dialog = Dialog.Open(page.Canvas, hero.Name, 1240, 1500);
+        var room = dialog.Content;
+        var light = Build.Picture(room, Look.Effect("Rays"), 1150).Place(0, 140);
+        light.Color = Elements.ColorOf(hero.Element).WithAlpha(0.35f);
+        light.GameObject.AddComponent<Turning>();
+        var figure = Build.Picture(room, Look.Hero(hero.Art, "1"), 860).Place(0, 120);
+        figure.GameObject.AddComponent<Arrival>(a => (a.After, a.From) = (0.08f, 0.3f));
+        Build.Gem(room, hero.Element, 170).At(0, 1).Place(20, -20);
+        Build.Stars(room, (int)hero.Tier + 1, 110).At(0.5f, 0).Place(0, 150);
+        var tier = Build.Title(room, hero.Tier.ToString(), 76).At(0.5f, 0).Place(0, 30);
+        tier.Color = Look.Gold;
+    }
+
+    sealed class Turning : Component
+    {
+        protected override void OnUpdate() => Transform.LocalAngle += 14 * Time.Delta;
+    }
+}

@@ -1,0 +1,60 @@
+using Orvane.Engine;
+using Orvane.Zarkona.Kit;
+
+namespace Orvane.Zarkona.Gallery;
+
+static class ValuesPage
+{
+    static readonly string[] colors = ["Green", "Red", "Blue", "Gold", "Purple", "Cyan", "Orange"];
+
+    [Scene("gallery/values"), Exhibit("Bars and counters", "Hurt them, heal them, pay them", "Gold", Tone.Gold)]
+    static void Show()
+    {
+        var page = new Page("Bars and counters");
+
+        var life = page.Section("A hero's life", 400, Tone.Purple);
+        var hero = Templates.Get("matchcombat/prefabs", "UnitView")!.Copy(life).GetComponent<BattleHero>()!;
+        hero.Place(-480, -70);
+        hero.Show("Hero_Askari", Model.TileElement.Blue, 14, MatchCombat.MatchCombatGame.TeamSide.BottomSide);
+        hero.Life.SetUp(1800, 1800);
+        hero.Mana.Set(0.2f);
+        Build.Button(life, Tone.Red, "Hit", () => { hero.Life.Life -= 330; hero.Motion.Play("Recover"); }, 380, 150).Place(-40, 90);
+        Build.Button(life, Tone.Green, "Heal", () => hero.Life.Life += 250, 380, 150).Place(360, 90);
+        Build.Button(life, Tone.Blue, "Shield", () => hero.Life.ShieldPoints = hero.Life.ShieldPoints > 0 ? 0 : 400, 380, 150).Place(-40, -90);
+        Build.Button(life, Tone.Purple, "Mana", () => Charge(hero), 380, 150).Place(360, -90);
+
+        var goods = page.Section("Goods", 280);
+        var gold = Build.Counter(goods, Look.Thing("Gold"), 8450, () => { }, 560).Place(-330, 70);
+        var gems = Build.Counter(goods, Look.Thing("Gems"), 320, () => { }, 560).Place(370, 70);
+        Build.Button(goods, Tone.Gold, "+ 1,250 gold", () => gold.Value += 1250, 560, 130).Place(-340, -72);
+        Build.Button(goods, Tone.Red, "- 40 gems", () => gems.Value = Math.Max(0, gems.Value - 40), 560, 130).Place(360, -72);
+
+        var bars = page.Section("All colours", 440, Tone.Blue);
+        var all = new Bar[colors.Length];
+        for (int i = 0; i < colors.Length; i++)
+        {
+            all[i] = Build.Bar(bars, colors[i], 920, 50).At(0, 1).Place(20, -12 - i * 62);
+            all[i].Set((i + 2) / 9f);
+        }
+        Build.Button(bars, Tone.Gold, "Shuffle", () =>
+        {
+            foreach (var bar in all)
+                bar.Value = RandomSource.Shared.Value();
+        }, 340, 150).At(1, 0.5f);
+
+        var time = page.Section("Time", 300);
+        for (int i = 0; i < 4; i++)
+        {
+            int seconds = 5 + i * 15;
+            var timer = Build.Timer(time, 230).Place((i - 1.5f) * 330, 0);
+            timer.Run(seconds);
+            timer.Ended += () => timer.Delay(0.8, () => timer.Run(seconds));
+        }
+    }
+
+    static void Charge(BattleHero hero)
+    {
+        hero.Mana.Value = hero.Mana.Value >= 1 ? 0 : hero.Mana.Value + 0.4f;
+        Tween.Value(hero, hero.Ready.Alpha, hero.Mana.Value >= 1 ? 1 : 0, 0.25, a => hero.Ready.Alpha = a);
+    }
+}

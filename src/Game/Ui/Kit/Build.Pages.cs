@@ -1,0 +1,59 @@
+using Orvane.Engine;
+using Orvane.Engine.Text;
+
+namespace Orvane.Zarkona.Kit;
+
+/// <summary>The large pieces: what a whole page consists of.</summary>
+public static partial class Build
+{
+    /// <summary>The ground of menus: two colours, a light, and the signs of the elements drifting by.</summary>
+    public static Backdrop Backdrop(Component parent, uint top = 0x4C6FE0, uint bottom = 0x2A1D6B)
+    {
+        var ground = Group(parent, "Backdrop").Fill();
+        var shade = ground.GameObject.AddComponent<Shade>();
+        (shade.Top, shade.Bottom) = (Color.Hex(top), Color.Hex(bottom));
+        var light = Picture(ground, Look.Effect("Glow"), 1900, 1500).At(0.5f, 1).Place(0, 500);
+        light.Color = Color.White.WithAlpha(0.35f);
+        return ground.GameObject.AddComponent<Backdrop>();
+    }
+
+    /// <summary>The bar at the top of a page, with the way back when there is one.</summary>
+    public static Image TitleBar(Component parent, string title, Action? back = null)
+    {
+        // Its round corners lie beyond the screen.
+        var bar = Panel(parent, Tone.Purple, 100, 100).Wide(1, 240, -50).Place(0, 50).Named("TitleBar");
+        var label = Headline(bar, title, 92).Fill(240, 22, 240, 70);
+        label.MinFontSize = 40;
+        if (back != null)
+            SignButton(bar, Tone.Gold, "Arrow_Left", back, 132).At(0, 0).Place(74, 24);
+        return bar;
+    }
+
+    /// <summary>A column that scrolls, and the room in it that things are hung into. It is as wide as a phone, however wide the screen.</summary>
+    public static RectTransform List(Component parent, float top, float spacing = 40, float width = 1440)
+    {
+        var view = Group(parent, "List").Fill(0, 0, 0, top);
+        view.GameObject.AddComponent<InputCatcher>();
+        view.GameObject.AddComponent<Mask>();
+        var content = Group(view, "Content");
+        (content.AnchorMin, content.AnchorMax, content.Pivot) = (new(0.5f, 1), new(0.5f, 1), new(0.5f, 1));
+        content.SetSize(width, 100).Place(0, 0);
+        var column = content.GameObject.AddComponent<VerticalGroup>();
+        (column.Spacing, column.Padding, column.ChildAlignment) = (spacing, new(0, 0, 60, 120), ChildAlignment.UpperCenter);
+        content.GameObject.AddComponent<SizeFitter>().Vertical = SizeFit.Preferred;
+        view.GameObject.AddComponent<ScrollRect>().Content = content;
+        return content;
+    }
+
+    /// <summary>A plate in a list with a heading; what it holds is hung into the room that it returns.</summary>
+    public static RectTransform Section(Component list, string heading, float height, Tone tone = Tone.Dark)
+    {
+        var plate = Panel(list, tone, list.GameObject.Rect.Size.X, height + 150).Named(heading);
+        plate.RaycastTarget = false;
+        var label = Title(plate, heading, 56).Wide(1, 80, 52).Place(0, -28);
+        label.Alignment = TextAlignment.MiddleLeft;
+        if (tone is Tone.Light or Tone.Cream)
+            (label.Style, label.FontSize, label.Color) = (Look.Title with { Material = TextMaterial.Plain, Gradient = null }, 56, Look.Ink);
+        return Group(plate, "Room").Fill(48, 36, 48, 114);
+    }
+}
