@@ -69,8 +69,12 @@ public static class FrameLoop
             Preferences.Shared.Save();
     }
 
+    /// <summary>The game is closing: what others have taken down already is no surprise.</summary>
+    public static bool IsQuitting { get; private set; }
+
     public static void Quit()
     {
+        IsQuitting = true;
         Tell(true, Component.Hook.Quit);
         Preferences.Shared.Save();
     }

@@ -248,7 +248,7 @@ static class LifeCycle
         }
         catch (Exception error)
         {
-            Log.Exception(error);
+            Log.Exception(error, component);
         }
     }
 }

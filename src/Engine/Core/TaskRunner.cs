@@ -13,7 +13,7 @@ static class TaskRunner
         var task = new RunningTask(owner, steps);
         if (!owner.GameObject.IsActive || owner.IsDestroyed)
         {
-            Log.Warning($"A task of {owner.GetType().Name} on {owner.GameObject.Name} does not run: the object is not active.");
+            Log.Warning($"A task of {owner.GetType().Name} on {owner.GameObject.Name} does not run: the object is not active.", owner);
             task.Stop();
             return task;
         }
@@ -108,7 +108,7 @@ sealed class RunningTask(Component owner, IEnumerator steps) : FrameTask
         }
         catch (Exception error)
         {
-            Log.Exception(error);
+            Log.Exception(error, owner);
             End();
         }
         isStepping = false;

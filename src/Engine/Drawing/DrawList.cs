@@ -74,7 +74,7 @@ static class DrawList
         }
     }
 
-    static void Try<T>(Action<T, DrawContext> draw, T who, DrawContext context)
+    static void Try<T>(Action<T, DrawContext> draw, T who, DrawContext context) where T : Component
     {
         try
         {
@@ -82,7 +82,7 @@ static class DrawList
         }
         catch (Exception error)
         {
-            Log.Exception(error);
+            Log.Exception(error, who);
         }
     }
 

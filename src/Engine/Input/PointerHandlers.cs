@@ -74,7 +74,7 @@ public static class PointerEvents
             }
             catch (Exception error)
             {
-                Log.Exception(error);
+                Log.Exception(error, target);
             }
         }
         return handled;

@@ -112,7 +112,7 @@ public static class LayoutPass
                 }
                 catch (Exception error)
                 {
-                    Log.Exception(error);
+                    Log.Exception(error, at);
                 }
             }
     }

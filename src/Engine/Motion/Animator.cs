@@ -187,7 +187,7 @@ public sealed class Animator : Component
         }
         catch (Exception error)
         {
-            Log.Exception(error);
+            Log.Exception(error, this);
         }
     }
 

@@ -17,6 +17,7 @@ public sealed class Tween : FrameTask
     Ease ease = Engine.Ease.OutQuad;
     Curve? curve;
     Action? completed;
+    Tween? companion;
     double time;
     double delay;
     bool isUnscaled;
@@ -72,6 +73,28 @@ public sealed class Tween : FrameTask
             : rest * (1 + strength * MathF.Sin(t * MathF.PI * 3) * (1 - t))) { ease = Engine.Ease.Linear };
     }
 
+    public static Tween Fade(CanvasGroup target, float to, double seconds)
+    {
+        float from = target.Alpha;
+        return new(target, seconds, t => target.Alpha = from + (to - from) * t);
+    }
+
+    public static Tween Fade(Graphic target, float to, double seconds)
+    {
+        float from = target.Color.a;
+        return new(target, seconds, t => target.Color = target.Color.WithAlpha(from + (to - from) * t));
+    }
+
+    /// <summary>Ties another one to this: whoever stops or completes this one does the same to it.</summary>
+    public Tween With(Tween other)
+    {
+        var last = this;
+        while (last.companion is { } next)
+            last = next;
+        last.companion = other;
+        return this;
+    }
+
     public Tween Ease(Ease value)
     {
         ease = value;
@@ -105,14 +128,24 @@ public sealed class Tween : FrameTask
     }
 
     /// <summary>Stays where it is now.</summary>
-    public override void Stop() => hasEnded = isDone = true;
+    public override void Stop()
+    {
+        hasEnded = isDone = true;
+        companion?.Stop();
+    }
 
     /// <summary>Jumps to the end, as if the time had passed.</summary>
     public void Complete()
     {
+        End();
+        companion?.Complete();
+    }
+
+    void End()
+    {
         if (isDone)
             return;
-        Stop();
+        hasEnded = isDone = true;
         apply?.Invoke(Progress(1));
         completed?.Invoke();
     }
@@ -144,7 +177,7 @@ public sealed class Tween : FrameTask
             }
             catch (Exception error)
             {
-                Log.Exception(error);
+                Log.Exception(error, tween.target);
                 tween.Stop();
             }
         }
@@ -158,7 +191,7 @@ public sealed class Tween : FrameTask
     {
         if (target is { IsDestroyed: true })
         {
-            Stop();
+            hasEnded = isDone = true;
             return;
         }
         double passed = (isUnscaled ? Time.UnscaledDelta : Time.Delta) * (double)TimeScale;
@@ -171,7 +204,7 @@ public sealed class Tween : FrameTask
         }
         time += passed;
         if (time >= length)
-            Complete();
+            End();
         else
             apply?.Invoke(Progress((float)(time / length)));
     }

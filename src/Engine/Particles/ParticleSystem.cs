@@ -35,6 +35,9 @@ public sealed class ParticleSystem : Graphic
     /// <summary>Switched off, no more are born; those alive go on.</summary>
     public bool IsEmitting { get; set; } = true;
 
+    /// <summary>Stands still, as it is.</summary>
+    public bool IsPaused { get; set; }
+
     public float RateMultiplier { get; set; } = 1;
 
     public float SizeMultiplier { get; set; } = 1;
@@ -107,7 +110,7 @@ public sealed class ParticleSystem : Graphic
     protected override void OnUpdate()
     {
         float delta = Time.Delta;
-        if (isSleeping || delta <= 0 || !isPlaying && count == 0)
+        if (isSleeping || IsPaused || delta <= 0 || !isPlaying && count == 0)
             return;
         if (isPlaying)
             Spawn(delta);

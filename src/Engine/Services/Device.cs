@@ -33,11 +33,6 @@ public static class Device
         }
     }
 
-    /// <summary>Where the clipboard is; the window puts the system's own here.</summary>
-    public static (Func<string> Get, Action<string> Set) ClipboardAccess { get; set; } = Memory();
-
-    public static string Clipboard { get => ClipboardAccess.Get(); set => ClipboardAccess.Set(value); }
-
     /// <summary>Whether the screen may go dark by itself; the window follows this.</summary>
     public static bool MaySleep { get; set; } = true;
 
@@ -59,11 +54,5 @@ public static class Device
             Log.Warning($"There is no program to show {uri.AbsoluteUri}.");
             return false;
         }
-    }
-
-    static (Func<string>, Action<string>) Memory()
-    {
-        var text = "";
-        return (() => text, value => text = value);
     }
 }

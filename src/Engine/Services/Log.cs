@@ -9,7 +9,10 @@ public enum LogKind
     Exception = 4,
 }
 
-/// <summary>The engine's log. Any thread may write; listeners hear every message, also those that are not printed.</summary>
+/// <summary>
+/// The engine's log. Any thread may write; listeners hear every message, also those that are not printed.
+/// Whom a message is about only shows on the console.
+/// </summary>
 public static class Log
 {
     /// <summary>Hears the text, the stack trace (empty for plain messages) and the kind of every message.</summary>
@@ -18,19 +21,30 @@ public static class Log
     /// <summary>The least important kind that still reaches the console.</summary>
     public static LogKind PrintUpTo { get; set; } = LogKind.Warning;
 
-    public static void Info(string text) => Write(LogKind.Log, text, "");
+    public static void Info(string text, EngineObject? about = null) => Write(LogKind.Log, text, "", about);
 
-    public static void Warning(string text) => Write(LogKind.Warning, text, "");
+    public static void Warning(string text, EngineObject? about = null) => Write(LogKind.Warning, text, "", about);
 
-    public static void Error(string text) => Write(LogKind.Error, text, Environment.StackTrace);
+    public static void Error(string text, EngineObject? about = null) => Write(LogKind.Error, text, Environment.StackTrace, about);
 
-    public static void Exception(Exception error) =>
-        Write(LogKind.Exception, $"{error.GetType().Name}: {error.Message}", error.StackTrace ?? "");
+    public static void Exception(Exception error, EngineObject? about = null) =>
+        Write(LogKind.Exception, $"{error.GetType().Name}: {error.Message}", error.StackTrace ?? "", about);
 
-    static void Write(LogKind kind, string text, string stack)
+    static void Write(LogKind kind, string text, string stack, EngineObject? about)
     {
         if (kind <= PrintUpTo || kind == LogKind.Exception)
-            Console.Error.WriteLine(kind == LogKind.Exception ? $"{text}\n{stack}" : text);
+            Console.Error.WriteLine(text + PlaceOf(about) + (kind == LogKind.Exception ? "\n" + stack : ""));
         Written?.Invoke(text, stack, kind);
+    }
+
+    static string PlaceOf(EngineObject? about)
+    {
+        var at = (about as GameObject ?? (about as Component)?.GameObject)?.Transform;
+        if (at is null)
+            return "";
+        string path = at.Name;
+        for (var above = at.Parent; above is not null; above = above.Parent)
+            path = $"{above.Name}/{path}";
+        return $" [{path}]";
     }
 }

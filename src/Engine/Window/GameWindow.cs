@@ -11,6 +11,7 @@ public sealed unsafe class GameWindow : IDisposable
     SDL_Window* window;
     readonly WindowSurface surface;
     bool isClosed, isMinimized;
+    bool? maySleep;
     Rect? typingArea;
     Vector2 edge;
 
@@ -147,6 +148,8 @@ public sealed unsafe class GameWindow : IDisposable
     void HandleEvents()
     {
         FollowTyping();
+        if (maySleep != Device.MaySleep)
+            _ = (maySleep = Device.MaySleep) == true ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
         SDL_Event e;
         while (SDL_PollEvent(&e))
             Handle(in e);

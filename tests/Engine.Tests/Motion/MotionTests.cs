@@ -69,6 +69,10 @@ public sealed class MotionTests : IDisposable
         last.Complete();
         Assert.Equal((2, 2f), (done, body.Transform.LocalScale.X));
 
+        var together = Tween.Value(null, 0, 1, 1, _ => { }).With(Tween.Call(2, () => done += 10)).With(Tween.Call(3, () => done += 10));
+        together.Complete();
+        Assert.Equal(22, done);
+
         Tween.Value(body, 0, 1, 0.01, _ => Assert.Fail("The target is gone.")).After(0.02);
         body.DestroyNow();
         Frames(5);
