@@ -123,6 +123,23 @@ public class Transform : Component
 
     public Vector3 DirectionToWorld(Vector3 local) => Vector3.TransformNormal(local, LocalToWorld);
 
+    /// <summary>Turns around its own axes, in degrees.</summary>
+    public void Turn(Vector3 degrees)
+    {
+        var turn = degrees * (MathF.PI / 180);
+        LocalRotation = Quaternion.Normalize(localRotation * Quaternion.CreateFromYawPitchRoll(turn.Y, turn.X, turn.Z));
+    }
+
+    /// <summary>The shortest turn that brings one direction of the world onto another.</summary>
+    public static Quaternion TurnBetween(Vector3 from, Vector3 to)
+    {
+        (from, to) = (Vector3.Normalize(from), Vector3.Normalize(to));
+        float cosine = Vector3.Dot(from, to);
+        if (cosine < -0.99999f)
+            return Quaternion.CreateFromAxisAngle(MathF.Abs(from.Z) > 0.9f ? Vector3.UnitX : Vector3.UnitZ, MathF.PI);
+        return Quaternion.Normalize(new(Vector3.Cross(from, to), 1 + cosine));
+    }
+
     public int SiblingIndex
     {
         get => parent is null ? GameObject.scene?.IndexOf(GameObject) ?? 0 : parent.children.IndexOf(this);

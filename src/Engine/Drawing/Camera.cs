@@ -120,6 +120,19 @@ public sealed class Camera : Component
         canvas.DrawColor((SKColorF)Overlay, SKBlendMode.SrcOver);
     }
 
+    /// <summary>Whether any part of a rectangle in an object's space is on the screen.</summary>
+    internal bool HasInView(Transform space, Rect rect)
+    {
+        Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+        for (int corner = 0; corner < 4; corner++)
+        {
+            var world = space.ToWorld(new(corner % 2 == 0 ? rect.X : rect.Right, corner < 2 ? rect.Y : rect.Top, 0));
+            var point = WorldToViewport(new(world.X, world.Y));
+            (min, max) = (Vector2.Min(min, point), Vector2.Max(max, point));
+        }
+        return Rect.Between(min, max).Overlaps(new(0, 0, 1, 1));
+    }
+
     internal bool Sees(SortedComponent thing) =>
         thing is Canvas { SeenBy: { IsDestroyed: false } own } ? ReferenceEquals(own, this) : Layers.Has(thing.GameObject.Layer);
 

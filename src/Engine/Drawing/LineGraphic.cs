@@ -38,30 +38,12 @@ public class LineGraphic : Graphic
         return useMargins ? rect.Min + margin / 2 + (size - margin) * point : rect.Min + size * point;
     }
 
-    /// <summary>Each stretch is a quad; at a bend its two ends meet on the line that halves the angle.</summary>
     protected override void BuildMesh(Mesh into)
     {
-        Vector2 lastLeft = default, lastRight = default;
-        for (int i = 0; i < points.Length && points.Length > 1; i++)
-        {
-            var at = PlaceOf(points[i]);
-            var before = i > 0 ? Direction(PlaceOf(points[i - 1]), at) : Vector2.Zero;
-            var after = i < points.Length - 1 ? Direction(at, PlaceOf(points[i + 1])) : Vector2.Zero;
-            var along = before + after;
-            if (along.LengthSquared() < 1e-6f)
-                along = after == Vector2.Zero ? Vector2.UnitX : after;
-            along = Vector2.Normalize(along);
-            var side = new Vector2(-along.Y, along.X);
-            var reference = i > 0 ? before : after;
-            float stretch = 1 / Math.Max(0.4f, Vector2.Dot(side, new(-reference.Y, reference.X)));
-            Vector2 left = at + side * stretch * lineThickness / 2, right = at - side * stretch * lineThickness / 2;
-            if (i > 0)
-            {
-                float start = (i - 1f) / (points.Length - 1), end = (float)i / (points.Length - 1);
-                into.AddQuad(new(lastLeft, Color, new(start, 1)), new(left, Color, new(end, 1)), new(right, Color, new(end, 0)), new(lastRight, Color, new(start, 0)));
-            }
-            (lastLeft, lastRight) = (left, right);
-        }
+        Span<Vector2> places = points.Length <= 128 ? stackalloc Vector2[points.Length] : new Vector2[points.Length];
+        for (int i = 0; i < places.Length; i++)
+            places[i] = PlaceOf(points[i]);
+        LineMesh.Add(into, places, lineThickness, Color);
     }
 
     protected void Set<T>(ref T field, T value) where T : IEquatable<T>
@@ -71,6 +53,4 @@ public class LineGraphic : Graphic
         field = value;
         SetVerticesDirty();
     }
-
-    static Vector2 Direction(Vector2 from, Vector2 to) => from == to ? Vector2.Zero : Vector2.Normalize(to - from);
 }

@@ -8,5 +8,22 @@ public abstract class Renderer : SortedComponent
     /// <summary>None means the plain way: texture times colour.</summary>
     public Material? Material { get; set; }
 
+    /// <summary>Whether any camera has it in view.</summary>
+    public bool IsVisible
+    {
+        get
+        {
+            if (!IsActiveAndEnabled)
+                return false;
+            foreach (var camera in Camera.All)
+                if (camera.Sees(this) && camera.HasInView(Transform, Bounds))
+                    return true;
+            return false;
+        }
+    }
+
+    /// <summary>The room that it takes up, in the object's space.</summary>
+    protected internal abstract Rect Bounds { get; }
+
     protected internal abstract void Draw(DrawContext context);
 }

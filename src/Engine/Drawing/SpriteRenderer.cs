@@ -14,6 +14,10 @@ public sealed class SpriteRenderer : Renderer
 
     public bool FlipY { get; set; }
 
+    protected internal override Rect Bounds => Sprite is { } sprite
+        ? new(-sprite.Pivot.X * sprite.Size.X, -sprite.Pivot.Y * sprite.Size.Y, sprite.Size.X, sprite.Size.Y)
+        : default;
+
     protected internal override void Draw(DrawContext context)
     {
         if (Sprite is not { } sprite)
