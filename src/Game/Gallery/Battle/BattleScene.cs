@@ -27,6 +27,7 @@ static class BattleScene
     [Scene("gallery/battle")]
     static void Build()
     {
+        Page.AddInput();
         // The arena keeps still while the battle before it shakes.
         var scenery = Sheet("Scenery", Layer.Decorations, SortingLayer.Background, out _);
         Templates.Get("arenas/kitchens/prefabs", "ArenaBackground")!.Copy(scenery.Transform);

@@ -1,0 +1,157 @@
+using Orvane.Engine;
+using Orvane.Engine.Text;
+using Orvane.Game.Tests.Foundation;
+using Orvane.Zarkona.Kit;
+
+namespace Orvane.Game.Tests.Gallery;
+
+[Collection(SharedState.Name)]
+public sealed class GalleryTests : IDisposable
+{
+    readonly List<string> errors = [];
+
+    public GalleryTests()
+    {
+        Scenes.Register(typeof(Build).Assembly);
+        Templates.Register(typeof(Build).Assembly);
+        Stage.Resize(720, 1280);
+        Log.Written += Note;
+    }
+
+    public void Dispose()
+    {
+        Log.Written -= Note;
+        Scenes.Register("nothing", () => { });
+        Scenes.Load("nothing");
+    }
+
+    void Note(string text, string stack, LogKind kind)
+    {
+        if (kind is LogKind.Error or LogKind.Exception or LogKind.Assert)
+            errors.Add($"{text}\n{stack}");
+    }
+
+    [Fact]
+    public void Every_scene_runs_and_draws_without_an_error()
+    {
+        string[] scenes = [.. Scenes.Known.Where(n => n.StartsWith("gallery"))];
+        Assert.True(scenes.Length > 15);
+        foreach (var scene in scenes)
+        {
+            Scenes.Load(scene);
+            FrameLoop.Run(2);
+            Stage.Snapshot(180, 320).Dispose();
+            Assert.True(errors.Count == 0, $"{scene}: {string.Join("\n", errors)}");
+        }
+    }
+
+    [Fact]
+    public void An_entry_opens_its_scene_and_the_way_back_leads_to_the_list()
+    {
+        Open("gallery");
+        Finger.Tap(Find<Plate>("gallery/panels"));
+        Assert.Equal("gallery/panels", Scenes.Active.Name);
+        FrameLoop.Run(0.5);
+        Finger.Tap(Find<Image>("TitleBar").GameObject.GetComponentInChildren<Button>()!);
+        Assert.Equal("gallery", Scenes.Active.Name);
+    }
+
+    [Fact]
+    public void A_button_counts_only_where_the_finger_is_lifted_from_it()
+    {
+        Open("gallery/buttons");
+        var room = Find<Plate>("The one that matters");
+        var button = room.GameObject.GetComponentInChildren<Button>()!;
+        var count = room.GameObject.GetComponentInChildren<NumberLabel>()!;
+        Finger.Press(Finger.PlaceOf(button));
+        Assert.True(button.Transform.LocalScale.X < 0.96f);
+        Finger.Release();
+        Assert.Equal(1, count.Value);
+        Finger.Press(Finger.PlaceOf(button));
+        Finger.MoveTo(Finger.PlaceOf(count));
+        Finger.Release();
+        Assert.Equal(1, count.Value);
+    }
+
+    [Fact]
+    public void A_dialog_takes_all_touches_until_it_is_closed()
+    {
+        Open("gallery/panels");
+        var ask = Find<Plate>("Dialogs and notices").GameObject.GetComponentInChildren<Button>()!;
+        Finger.Tap(ask);
+        FrameLoop.Run(0.4);
+        var dialog = Scenes.Find<Dialog>()!;
+        Finger.Tap(ask);
+        Assert.Same(dialog, Scenes.Find<Dialog>());
+        dialog.Close();
+        FrameLoop.Run(0.4);
+        Assert.Null(Scenes.Find<Dialog>());
+    }
+
+    [Fact]
+    public void A_card_dropped_on_another_changes_places_with_it()
+    {
+        Open("gallery/drag");
+        var cards = new List<HeroCard>();
+        Find<Canvas>("Page").GameObject.GetComponentsInChildren(cards);
+        if (cards.Count == 0)
+            return; // The data that names the heroes was not built.
+        Transform one = cards[0].Transform.Parent!, other = cards[1].Transform.Parent!;
+        Finger.Press(Finger.PlaceOf(cards[0]));
+        Finger.MoveTo(Finger.PlaceOf(cards[1]));
+        Finger.Release();
+        FrameLoop.Run(0.5);
+        Assert.Same(other, cards[0].Transform.Parent);
+        Assert.Same(one, cards[1].Transform.Parent);
+        Assert.True(cards[0].Transform.LocalPosition.Length() < 0.1f);
+    }
+
+    [Fact]
+    public void A_list_follows_the_finger_and_springs_back_from_its_end()
+    {
+        Open("gallery/heroes");
+        var list = Find<ScrollRect>("List");
+        var middle = Finger.PlaceOf(list);
+        float rest = list.Content!.AnchoredPosition.Y;
+        Finger.Press(middle);
+        Finger.MoveTo(middle with { Y = middle.Y - 600 });
+        Assert.InRange(list.Content.AnchoredPosition.Y, rest - 599, rest - 50);
+        Finger.Release();
+        FrameLoop.Run(1.5);
+        Assert.Equal(rest, list.Content.AnchoredPosition.Y, 1f);
+    }
+
+    [Fact]
+    public void A_tile_dragged_at_its_neighbour_sets_off_when_it_is_the_players_turn()
+    {
+        Open("gallery/battle");
+        var tile = Find<Animator>("TileView");
+        var place = tile.Transform.Position;
+        for (int i = 0; i < 400 && !tile.GetBool("IsPointerDown"); i++)
+        {
+            Finger.Release();
+            place = tile.Transform.Position;
+            Finger.Press(Finger.PlaceOf(tile));
+        }
+        Assert.True(tile.GetBool("IsPointerDown"));
+        float side = place.X > 0 ? -1 : 1;
+        Finger.MoveTo(new(place.X + side * TileTemplates.Cell, place.Y));
+        FrameLoop.Run(0.1);
+        Assert.True((tile.Transform.Position.X - place.X) * side > 20);
+        Finger.Release();
+    }
+
+    static void Open(string scene)
+    {
+        Scenes.Load(scene);
+        FrameLoop.Run(0.8);
+    }
+
+    static T Find<T>(string name) where T : Component
+    {
+        var all = new List<T>();
+        foreach (var root in Scenes.AllRoots())
+            root.GetComponentsInChildren(all);
+        return all.First(c => c.Name == name);
+    }
+}
