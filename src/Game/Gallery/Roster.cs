@@ -1,4 +1,5 @@
 using System.Text.RegularExpressions;
+using Orvane.Util;
 using Orvane.Zarkona.Kit;
 using Orvane.Zarkona.Model;
 
@@ -14,18 +15,15 @@ sealed partial record Roster(string Art, string Name, TileElement Element, StarU
 
     public void Show(HeroCard card) => card.Show(Art, Name, Element, Tier, 1 + Art.Length % 15);
 
+    // A model of its own: the gallery may run beside a game that has loaded other data.
     static List<Roster> Load()
     {
-        var service = StaticDataService.GetInstance<StarUnitDataModel>();
-        if (!service.IsModelLoaded())
-        {
-            if (!File.Exists(FileStore.StreamPath(service.Key())))
-                return [];
-            service.LoadFile();
-            service.RunModelSetup();
-        }
-        return [.. ((StarUnitDataModel)service.GetModel()).GetAll()
-            .OrderByDescending(h => h.tier).ThenBy(h => h.element)
+        var model = new StarUnitDataModel();
+        var file = FileStore.StreamPath($"{nameof(StarUnitDataModel)}.json");
+        if (!File.Exists(file))
+            return [];
+        model.Load_Deserialize(File.ReadAllBytes(file), FullSerializerUtil.SerializerSimple);
+        return [.. model.data.OrderByDescending(h => h.tier).ThenBy(h => h.element)
             .Select(h => new Roster(h.assetName, NameOf(h.assetName), h.element, h.tier))];
     }
 
