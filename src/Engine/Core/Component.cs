@@ -76,16 +76,8 @@ public abstract class Component : EngineObject
 
     public void StopTasks() => TaskRunner.StopAll(this);
 
-    /// <summary>Calls back after some game time, unless the object is gone or inactive by then, or the task is stopped.</summary>
-    public FrameTask Delay(double seconds, Action action)
-    {
-        static IEnumerator Later(double seconds, Action action)
-        {
-            yield return Wait.Seconds(seconds);
-            action();
-        }
-        return StartTask(Later(seconds, action));
-    }
+    /// <summary>Calls back after some game time, also while the object is inactive, unless this component is gone by then or the call is stopped.</summary>
+    public FrameTask Delay(double seconds, Action action) => Tween.Call(seconds, action, this);
 
     public sealed override void Destroy() => LifeCycle.QueueDestroy(this);
 

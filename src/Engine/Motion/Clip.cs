@@ -32,6 +32,13 @@ public sealed class Clip(float length)
         return this;
     }
 
+    /// <summary>The same with a component of that object, if it has one of this kind.</summary>
+    public Clip At<T>(float time, Action<T> call) where T : class => At(time, owner =>
+    {
+        if (owner.GetComponent<T>() is { } component)
+            call(component);
+    });
+
     public Clip Loop()
     {
         IsLooping = true;

@@ -38,7 +38,7 @@ public sealed class Tween : FrameTask
     public static Tween Value(EngineObject? target, float from, float to, double seconds, Action<float> apply) =>
         new(target, seconds, t => apply(from + (to - from) * t));
 
-    public static Tween Call(double seconds, Action action) => new Tween(null, seconds, null).OnComplete(action);
+    public static Tween Call(double seconds, Action action, EngineObject? target = null) => new Tween(target, seconds, null).OnComplete(action);
 
     public static Tween Move(Transform target, Vector3 to, double seconds)
     {

@@ -8,6 +8,9 @@ public sealed class Gradient(params (float At, Color Color)[] keys)
     /// <summary>One colour that comes up quickly and fades out.</summary>
     public static Gradient FadeOut(Color color, float from = 0.5f) => new((0, color), (from, color), (1, color.WithAlpha(0)));
 
+    /// <summary>The same in another tint.</summary>
+    public Gradient Times(Color tint) => new(Array.ConvertAll(keys, k => (k.At, k.Color * tint)));
+
     public Color At(float share)
     {
         if (keys.Length == 0)
@@ -45,6 +48,9 @@ public sealed class ParticleColor
     public static ParticleColor Between(Gradient a, Gradient b) => new(Mode.TwoGradients, gradient: a, other: b);
 
     public static ParticleColor AnyOf(Gradient gradient) => new(Mode.RandomFromGradient, gradient: gradient);
+
+    /// <summary>The same in another tint.</summary>
+    public ParticleColor Times(Color tint) => new(mode, first * tint, second * tint, gradient?.Times(tint), other?.Times(tint));
 
     internal Color Draw(float time, RandomSource random) => mode switch
     {

@@ -275,6 +275,19 @@ public sealed class LifeCycleTests : IDisposable
     }
 
     [Fact]
+    public void A_delayed_call_reaches_sleepers_but_not_the_dead()
+    {
+        var sleeper = Add("sleeper");
+        var dead = Add("dead");
+        sleeper.Delay(0.1, () => calls.Add("called"));
+        dead.Delay(0.1, () => calls.Add("called"));
+        sleeper.GameObject.SetActive(false);
+        dead.GameObject.DestroyNow();
+        FrameLoop.Run(0.2);
+        Assert.Single(calls, "called");
+    }
+
+    [Fact]
     public void Waits_follow_their_own_clock()
     {
         IEnumerator Steps()

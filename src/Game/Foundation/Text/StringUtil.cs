@@ -50,6 +50,15 @@ public static partial class StringUtil
 
     public static string Base64Decode(string base64EncodedData) => Encoding.UTF8.GetString(Convert.FromBase64String(base64EncodedData));
 
+    /// <summary>A hash that is the same in every run, for what is stored.</summary>
+    public static int StableHash(string text)
+    {
+        uint hash = 2166136261;
+        foreach (char c in text)
+            hash = (hash ^ c) * 16777619;
+        return (int)hash;
+    }
+
     /// <summary>Empties a builder and lets go of its storage.</summary>
     public static void Clear(StringBuilder sb)
     {
