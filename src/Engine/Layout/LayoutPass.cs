@@ -45,9 +45,9 @@ public static class LayoutPass
     {
         var outer = inWork;
         inWork = top;
-        Calculate(top, static c => c.CalculateLayoutInputHorizontal());
+        Calculate(top, static c => c.CalculateLayoutInputHorizontal(), static c => c.SetLayoutHorizontal());
         Apply(top, static c => c.SetLayoutHorizontal());
-        Calculate(top, static c => c.CalculateLayoutInputVertical());
+        Calculate(top, static c => c.CalculateLayoutInputVertical(), static c => c.SetLayoutVertical());
         Apply(top, static c => c.SetLayoutVertical());
         inWork = outer;
     }
@@ -68,16 +68,18 @@ public static class LayoutPass
         marked.Clear();
     }
 
-    static void Calculate(GameObject at, Action<ILayoutController> step)
+    // A group that leaves its children their size has to know that size: those that fit themselves do so on the way.
+    static void Calculate(GameObject at, Action<ILayoutController> step, Action<ILayoutController> fit)
     {
         if (!HasController(at))
             return;
         var children = at.Transform.Children;
         for (int i = 0; i < children.Count; i++)
             if (children[i].GameObject.IsActive)
-                Calculate(children[i].GameObject, step);
+                Calculate(children[i].GameObject, step, fit);
         Call(at, step, isGroup: false);
         Call(at, step, isGroup: true);
+        Call(at, fit, isGroup: false);
     }
 
     static void Apply(GameObject top, Action<ILayoutController> step)

@@ -8,9 +8,16 @@ namespace Orvane.Zarkona.Gallery;
 /// <summary>A hero as the gallery shows one, from the game's own data.</summary>
 sealed partial record Roster(string Art, string Name, TileElement Element, StarUnitData.Tier Tier)
 {
+    static readonly Roster[] few =
+    [
+        new("Hero_Pele", "Pele", TileElement.Red, StarUnitData.Tier.Legendary), new("Hero_Triton", "Triton", TileElement.Blue, StarUnitData.Tier.Legendary),
+        new("Hero_KingBarros", "King Barros", TileElement.Yellow, StarUnitData.Tier.Epic), new("Hero_Yutu", "Yutu", TileElement.Purple, StarUnitData.Tier.Rare),
+        new("Hero_Vaella", "Vaella", TileElement.Green, StarUnitData.Tier.Common),
+    ];
+
     static List<Roster>? all;
 
-    /// <summary>Everybody, the rarest first; nobody when the data is not there.</summary>
+    /// <summary>Everybody, the rarest first; only a few when the data was not built.</summary>
     public static IReadOnlyList<Roster> All => all ??= Load();
 
     public void Show(HeroCard card) => card.Show(Art, Name, Element, Tier, 1 + Art.Length % 15);
@@ -21,9 +28,9 @@ sealed partial record Roster(string Art, string Name, TileElement Element, StarU
         var model = new StarUnitDataModel();
         var file = FileStore.StreamPath($"{nameof(StarUnitDataModel)}.json");
         if (!File.Exists(file))
-            return [];
+            return [.. few];
         model.Load_Deserialize(File.ReadAllBytes(file), FullSerializerUtil.SerializerSimple);
-        return [.. model.data.OrderByDescending(h => h.tier).ThenBy(h => h.element)
+        return [.. ((List<StarUnitData>)model.GetData()!).OrderByDescending(h => h.tier).ThenBy(h => h.element)
             .Select(h => new Roster(h.assetName, NameOf(h.assetName), h.element, h.tier))];
     }
 

@@ -48,6 +48,20 @@ public sealed class LayoutTests : IDisposable
     }
 
     [Fact]
+    public void AGroupMakesRoomForChildrenThatFitThemselves()
+    {
+        var outer = Group<HorizontalGroup>(500, 100, 50);
+        outer.GameObject.AddComponent<SizeFitter>().Horizontal = SizeFit.Preferred;
+        var inner = Child(outer.GameObject, 10);
+        inner.AddComponent<HorizontalGroup>();
+        inner.AddComponent<SizeFitter>().Horizontal = SizeFit.Preferred;
+        Child(inner, 120);
+        Child(outer.GameObject, 30);
+        Assert.Equal("0+50 50+120 170+30", Spans(outer.GameObject));
+        Assert.Equal(200, outer.GameObject.Rect.Size.X);
+    }
+
+    [Fact]
     public void RoomGoesToThoseWhoTakeIt()
     {
         var group = Group<HorizontalGroup>(300, 100, 0, 0);

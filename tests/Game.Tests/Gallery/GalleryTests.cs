@@ -94,8 +94,6 @@ public sealed class GalleryTests : IDisposable
         Open("gallery/drag");
         var cards = new List<HeroCard>();
         Find<Canvas>("Page").GameObject.GetComponentsInChildren(cards);
-        if (cards.Count == 0)
-            return; // The data that names the heroes was not built.
         Transform one = cards[0].Transform.Parent!, other = cards[1].Transform.Parent!;
         Finger.Press(Finger.PlaceOf(cards[0]));
         Finger.MoveTo(Finger.PlaceOf(cards[1]));
@@ -109,7 +107,7 @@ public sealed class GalleryTests : IDisposable
     [Fact]
     public void A_list_follows_the_finger_and_springs_back_from_its_end()
     {
-        Open("gallery/heroes");
+        Open("gallery");
         var list = Find<ScrollRect>("List");
         var middle = Finger.PlaceOf(list);
         float rest = list.Content!.AnchoredPosition.Y;
@@ -119,6 +117,17 @@ public sealed class GalleryTests : IDisposable
         Finger.Release();
         FrameLoop.Run(1.5);
         Assert.Equal(rest, list.Content.AnchoredPosition.Y, 1f);
+
+        // All the way down, where the last plate is to be seen whole.
+        for (int i = 0; i < 5; i++)
+        {
+            Finger.Press(middle with { Y = middle.Y - 900 });
+            Finger.MoveTo(middle with { Y = middle.Y + 900 });
+            Finger.Release();
+        }
+        FrameLoop.Run(1.5);
+        Assert.Equal(0, list.VerticalPosition, 0.01f);
+        Assert.InRange(Find<Plate>("gallery/tweens").Rect.WorldRect.Y, list.View.WorldRect.Y, list.View.WorldRect.Top);
     }
 
     [Fact]

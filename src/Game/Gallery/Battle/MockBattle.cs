@@ -149,7 +149,7 @@ sealed partial class MockBattle : Component
             {
                 if (asked is { } wish)
                     (move, asked) = ((wish.Column, wish.Row, wish.Column + wish.X, wish.Row + wish.Y), null);
-                else if (held == null && Time.Now - touchedAt > SwapPatience)
+                else if (!isBottomTurn || held == null && Time.Now - touchedAt > SwapPatience)
                     break;
                 else
                     yield return null;
