@@ -53,6 +53,9 @@ public class Selectable : Component, IPointerDownHandler, IPointerUpHandler, IPo
         : isInside || isPressed ? SelectionState.Highlighted
         : SelectionState.Normal;
 
+    /// <summary>Also while it is switched off.</summary>
+    protected bool IsPointerInside => isInside;
+
     /// <summary>Its own switch and those of all groups around it.</summary>
     public bool IsInteractable()
     {

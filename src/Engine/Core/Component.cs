@@ -11,7 +11,11 @@ public abstract class Component : EngineObject
 {
     internal readonly HookSet hooks;
     internal List<RunningTask>? tasks;
-    internal bool isCreated, isRunning, isStarted, isRegistered;
+    internal bool isCreated, isRunning, isStarted;
+
+    /// <summary>Where the life cycle's lists have it; -1 when they don't.</summary>
+    internal int place = -1;
+
     bool enabled = true;
 
     protected Component() => hooks = HookSet.Of(GetType());
@@ -90,7 +94,8 @@ public abstract class Component : EngineObject
     internal Component ShallowCopy()
     {
         var clone = (Component)MemberwiseClone();
-        clone.isCreated = clone.isRunning = clone.isStarted = clone.isRegistered = false;
+        clone.isCreated = clone.isRunning = clone.isStarted = false;
+        clone.place = -1;
         clone.isLeaving = clone.IsDestroyed = false;
         clone.tasks = null;
         clone.copy = null;

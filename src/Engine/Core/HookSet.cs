@@ -8,6 +8,8 @@ sealed record HookSet(bool Update, bool LateUpdate, bool RectChanged, bool Child
 {
     static readonly ConcurrentDictionary<Type, HookSet> known = new();
 
+    public bool EachFrame => Update || LateUpdate;
+
     public static HookSet Of(Type type) => known.GetOrAdd(type, static type => new HookSet(
         Has(type, "OnUpdate"),
         Has(type, "OnLateUpdate"),

@@ -7,9 +7,8 @@ namespace Orvane.Engine;
 /// </summary>
 static class LifeCycle
 {
-    static readonly List<Component?> waiting = [];
-    static readonly List<Component?> updates = [];
-    static readonly List<Component?> lateUpdates = [];
+    /// <summary>Those before their first frame, and those who want a call each frame. Whoever leaves makes a gap, so that the lists can be walked meanwhile.</summary>
+    static readonly List<Component?> waiting = [], running = [];
     static readonly List<EngineObject> doomed = [];
 
     /// <summary>Whom the switches in progress concern, an inner one after those around it.</summary>
@@ -105,35 +104,19 @@ static class LifeCycle
 
     static void Register(Component component)
     {
-        if (component.isRegistered)
+        if (component.place >= 0 || component.isStarted && !component.hooks.EachFrame)
             return;
-        component.isRegistered = true;
-        if (!component.isStarted)
-            waiting.Add(component);
-        else
-        {
-            if (component.hooks.Update)
-                updates.Add(component);
-            if (component.hooks.LateUpdate)
-                lateUpdates.Add(component);
-        }
+        var list = component.isStarted ? running : waiting;
+        component.place = list.Count;
+        list.Add(component);
     }
 
     static void Unregister(Component component)
     {
-        if (!component.isRegistered)
+        if (component.place < 0)
             return;
-        component.isRegistered = false;
-        // Gaps stay until nobody walks the lists.
-        if (!component.isStarted)
-        {
-            waiting[waiting.IndexOf(component)] = null;
-            return;
-        }
-        if (component.hooks.Update)
-            updates[updates.IndexOf(component)] = null;
-        if (component.hooks.LateUpdate)
-            lateUpdates[lateUpdates.IndexOf(component)] = null;
+        (component.isStarted ? running : waiting)[component.place] = null;
+        component.place = -1;
         hasGaps = true;
     }
 
@@ -157,17 +140,17 @@ static class LifeCycle
 
     public static void Update()
     {
-        int count = updates.Count;
+        int count = running.Count;
         for (int i = 0; i < count; i++)
-            if (updates[i] is { } component)
+            if (running[i] is { hooks.Update: true } component)
                 Call(component, Component.Hook.Update);
     }
 
     public static void LateUpdate()
     {
-        int count = lateUpdates.Count;
+        int count = running.Count;
         for (int i = 0; i < count; i++)
-            if (lateUpdates[i] is { } component)
+            if (running[i] is { hooks.LateUpdate: true } component)
                 Call(component, Component.Hook.LateUpdate);
     }
 
@@ -195,11 +178,21 @@ static class LifeCycle
             else
                 Destroy((Component)doomed[i]);
         doomed.Clear();
-        if (!hasGaps)
-            return;
-        updates.RemoveAll(static c => c is null);
-        lateUpdates.RemoveAll(static c => c is null);
+        if (hasGaps)
+            CloseGaps();
         hasGaps = false;
+    }
+
+    static void CloseGaps()
+    {
+        int count = 0;
+        for (int i = 0; i < running.Count; i++)
+            if (running[i] is { } component)
+            {
+                component.place = count;
+                running[count++] = component;
+            }
+        running.RemoveRange(count, running.Count - count);
     }
 
     public static void Destroy(GameObject target)

@@ -75,8 +75,10 @@ public sealed class Canvas : SortedComponent
 
     internal static void FillStages()
     {
-        foreach (var canvas in all)
-            canvas.FillStage();
+        // Whoever hears of another size may open or close one.
+        for (int i = all.Count - 1; i >= 0; i--)
+            if (i < all.Count)
+                all[i].FillStage();
     }
 
     void FillStage()
