@@ -168,8 +168,15 @@ public abstract class Graphic : Component
     {
         hasMaterial = true;
         renderMaterial = material;
-        foreach (var component in GameObject.Components)
-            if (component is IMaterialModifier modifier)
-                renderMaterial = modifier.GetModifiedMaterial(renderMaterial);
+        try
+        {
+            foreach (var component in GameObject.Components)
+                if (component is IMaterialModifier modifier)
+                    renderMaterial = modifier.GetModifiedMaterial(renderMaterial);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, this);
+        }
     }
 }

@@ -34,7 +34,18 @@ public static class Log
     {
         if (kind <= PrintUpTo || kind == LogKind.Exception)
             Console.Error.WriteLine(text + PlaceOf(about) + (kind == LogKind.Exception ? "\n" + stack : ""));
-        Written?.Invoke(text, stack, kind);
+        foreach (var listener in Delegate.EnumerateInvocationList(Written))
+        {
+            try
+            {
+                listener(text, stack, kind);
+            }
+            catch (Exception error)
+            {
+                // Errors are logged where nobody else would catch them.
+                Console.Error.WriteLine(error);
+            }
+        }
     }
 
     static string PlaceOf(EngineObject? about)

@@ -91,7 +91,11 @@ public sealed class LifeCycleTests : IDisposable
     public void An_error_in_a_hook_is_logged_and_the_frame_goes_on()
     {
         var errors = new List<string>();
-        void Hear(string text, string stack, LogKind kind) => errors.Add(text);
+        void Hear(string text, string stack, LogKind kind)
+        {
+            errors.Add(text);
+            throw new InvalidOperationException("Nor does a listener stop it.");
+        }
         Add("a").Updating = () => throw new InvalidOperationException("broken");
         Add("b");
         Log.Written += Hear;

@@ -95,6 +95,38 @@ public sealed class LayoutTests : IDisposable
         Assert.Equal("0+30 0+50 30+80", Spans(group));
     }
 
+    sealed class Counted : HorizontalGroup
+    {
+        public int Passes;
+
+        public override void SetLayoutHorizontal()
+        {
+            Passes++;
+            base.SetLayoutHorizontal();
+        }
+    }
+
+    [Fact]
+    public void AFrameLaysOutOnceAndThenTellsWhoWantsToMoveSomethingBeforeDrawing()
+    {
+        var counted = Group<Counted>(400, 100, 50);
+        var group = counted.GameObject;
+        FrameLoop.Run(FrameLoop.Step);
+        counted.Passes = 0;
+        string seen = "";
+        void Look() => seen = $"{group.Transform.Children[1].LocalPosition.X + 200:0} after {counted.Passes}";
+        FrameLoop.AboutToDraw += Look;
+        for (int width = 60; width <= 100; width += 20)
+            Child(group, width);
+        group.Rect.SetWidth(500);
+        group.Rect.SetWidth(400);
+        FrameLoop.Run(FrameLoop.Step);
+        Assert.Equal("80 after 1", seen);
+        FrameLoop.Run(FrameLoop.Step);
+        FrameLoop.AboutToDraw -= Look;
+        Assert.Equal(1, counted.Passes);
+    }
+
     [Fact]
     public void GroupsWithinGroupsGrowFromTheInside()
     {
