@@ -263,11 +263,14 @@ public sealed class Animator : Component
             Fire(clip, before, layer.Time);
         if (!IsInitialized || !ReferenceEquals(layer.State, state))
             return;
-        if (Choose(rules.Any, ref layer) is { } way && !ReferenceEquals(way.Target, state) || (way = Choose(state, ref layer)) != null)
-        {
-            Take(way);
-            Enter(ref layer, way.Target, way.Fade);
-        }
+        // A trigger plays the state that is on once more; a switch that stays on does not.
+        var way = Choose(rules.Any, ref layer);
+        if (way == null || ReferenceEquals(way.Target, state) && !way.HasTrigger)
+            way = Choose(state, ref layer);
+        if (way == null)
+            return;
+        Take(way);
+        Enter(ref layer, way.Target, way.Fade);
     }
 
     void Fire(Clip clip, double from, double to)

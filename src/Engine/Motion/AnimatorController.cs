@@ -148,6 +148,8 @@ public sealed class AnimatorTransition(AnimatorController controller, AnimatorSt
 
     internal bool WaitsForEnd { get; private set; }
 
+    internal bool HasTrigger => conditions.Exists(static c => c.IsTrigger);
+
     /// <summary>Opens when a trigger is fired or a switch is on.</summary>
     public AnimatorTransition When(string parameter, bool isOn = true)
     {

@@ -130,6 +130,30 @@ public sealed class MotionTests : IDisposable
     }
 
     [Fact]
+    public void A_trigger_plays_the_state_that_is_on_once_more_and_is_then_spent()
+    {
+        var controller = new AnimatorController().Trigger("Hit").Bool("IsHurt");
+        var idle = controller.Base.State("Idle", new Clip(1).Loop());
+        var hit = controller.Base.State("Hit", new Clip(0.2f));
+        controller.Base.Any.To(hit, 0).When("Hit");
+        controller.Base.Any.To(hit, 0).When("IsHurt");
+        hit.To(idle, 0);
+        var animator = root.AddComponent<Animator>();
+        animator.Controller = controller;
+        animator.SetTrigger("Hit");
+        Frames(8);
+        animator.SetTrigger("Hit");
+        Frames(8);
+        Assert.Equal("Hit", animator.CurrentState());
+        Frames(8);
+        Assert.Equal("Idle", animator.CurrentState());
+
+        animator.SetBool("IsHurt", true);
+        Frames(8);
+        Assert.True(animator.CurrentProgress() > 0.5f);
+    }
+
+    [Fact]
     public void An_effect_that_puts_itself_away_at_its_end_plays_anew_where_it_is_placed_next()
     {
         var controller = new AnimatorController();
