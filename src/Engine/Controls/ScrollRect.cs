@@ -69,14 +69,14 @@ public class ScrollRect : Component, IInitializePotentialDragHandler, IBeginDrag
             return;
         isDragging = true;
         contentAtPress = Content.AnchoredPosition;
-        pointerAtPress = PointIn(View, eventData.Position);
+        pointerAtPress = eventData.PositionIn(View);
     }
 
     public virtual void OnDrag(PointerEventData eventData)
     {
         if (!isDragging || Content is null)
             return;
-        var wanted = contentAtPress + PointIn(View, eventData.Position) - pointerAtPress;
+        var wanted = contentAtPress + eventData.PositionIn(View) - pointerAtPress;
         MoveTo(wanted);
         var over = Overshoot();
         if (over == Vector2.Zero || Movement == ScrollMovement.Unrestricted)
@@ -203,12 +203,6 @@ public class ScrollRect : Component, IInitializePotentialDragHandler, IBeginDrag
         position[axis] += view.Min[axis] - value * hidden - content.Min[axis];
         Content.AnchoredPosition = position;
         velocity[axis] = 0;
-    }
-
-    static Vector2 PointIn(RectTransform space, Vector2 screen)
-    {
-        var local = space.ToLocal(new(Stage.ScreenToWorld(screen), 0));
-        return new(local.X, local.Y);
     }
 
     // The further it is pulled, the less it follows.

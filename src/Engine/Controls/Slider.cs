@@ -63,7 +63,7 @@ public class Slider : Selectable, IDragHandler, IInitializePotentialDragHandler
         if (eventData.Button != PointerButton.Left || !IsInteractable())
             return;
         var track = (Knob ?? Fill)?.Parent as RectTransform ?? GameObject.Rect;
-        var point = track.ToLocal(new(Stage.ScreenToWorld(eventData.Position), 0));
+        var point = eventData.PositionIn(track);
         Share = Math.Clamp((point.X - track.Rect.X) / Math.Max(track.Size.X, 1), 0, 1);
     }
 

@@ -108,7 +108,7 @@ static class DrawList
                 var (who, group, mask, _) = canvas.steps[j];
                 if (who is Graphic { RaycastTarget: true } graphic && group is not { BlocksEffectively: false }
                     && graphic.Hits(worldPoint) && (mask is null || mask.Contains(worldPoint)))
-                    into.Add(new(graphic.GameObject, graphic, worldPoint));
+                    into.Add(new(graphic.GameObject, graphic, worldPoint, camera));
             }
         }
     }

@@ -2,8 +2,8 @@ using System.Numerics;
 
 namespace Orvane.Engine;
 
-/// <summary>One thing under a pointer.</summary>
-public readonly record struct RaycastHit(GameObject? Object, Graphic? Graphic, Vector2 WorldPoint)
+/// <summary>One thing under a pointer, and the camera that shows it there.</summary>
+public readonly record struct RaycastHit(GameObject? Object, Graphic? Graphic, Vector2 WorldPoint, Camera? Camera = null)
 {
     public bool IsNone => Object == null;
 }
@@ -28,6 +28,14 @@ public sealed class PointerEventData(int id, PointerButton button)
 
     /// <summary>Pixels of the screen, y up.</summary>
     public Vector2 Position { get; set; }
+
+    /// <summary>Where the pointer is in an object's own space, as the camera sees it that showed what was pressed.</summary>
+    public Vector2 PositionIn(Transform space)
+    {
+        var world = PressHit.Camera is { IsDestroyed: false } camera ? camera.ScreenToWorld(Position) : Stage.ScreenToWorld(Position);
+        var local = space.ToLocal(new(world, 0));
+        return new(local.X, local.Y);
+    }
 
     public Vector2 Delta { get; set; }
 

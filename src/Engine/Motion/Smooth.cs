@@ -1,3 +1,5 @@
+using System.Numerics;
+
 namespace Orvane.Engine;
 
 /// <summary>Follows a moving target without overshoot, keeping its speed from frame to frame.</summary>
@@ -19,6 +21,11 @@ public static class Smooth
         }
         return result;
     }
+
+    public static Vector3 Damp(Vector3 position, Vector3 target, ref Vector3 speed, float smoothTime, float delta) => new(
+        Damp(position.X, target.X, ref speed.X, smoothTime, delta),
+        Damp(position.Y, target.Y, ref speed.Y, smoothTime, delta),
+        Damp(position.Z, target.Z, ref speed.Z, smoothTime, delta));
 
     /// <summary>The same for degrees, the short way round.</summary>
     public static float DampAngle(float angle, float target, ref float speed, float smoothTime, float delta) =>

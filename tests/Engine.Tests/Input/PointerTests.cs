@@ -140,6 +140,21 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
+    public void A_drag_follows_the_camera_that_shows_the_list()
+    {
+        var camera = new GameObject("camera", canvas.Transform).AddComponent<Camera>();
+        camera.Transform.Position = new(5000, 0, 0);
+        camera.Layers = LayerMask.None;
+        var lobby = new GameObject("lobby camera", canvas.Transform).AddComponent<Camera>(c => c.Depth = 1);
+        lobby.OrthographicSize = Stage.Size.Y;
+        var slider = Box("slider", 0, 0, 1000, 200).AddComponent<Slider>();
+        RawInput.ReportMove(lobby.WorldToScreen(new(250, 0)));
+        RawInput.Report(PointerButton.Left, true);
+        Frame();
+        Assert.Equal(0.75f, slider.Value, 2);
+    }
+
+    [Fact]
     public void Fingers_press_and_drag_a_slider_without_a_threshold()
     {
         var track = Box("track", 0, 0, 400, 60);
