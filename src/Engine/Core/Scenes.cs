@@ -75,7 +75,8 @@ public static class Scenes
     /// <summary>Once a frame: opens the scenes that may show up.</summary>
     internal static void FinishLoads()
     {
-        for (int i = 0; i < loading.Count; i++)
+        int count = loading.Count;
+        for (int i = 0; i < count; i++)
             if (loading[i] is { AllowActivation: true, IsDone: false } load)
                 load.Finish();
         loading.RemoveAll(static l => l.IsDone);

@@ -18,6 +18,7 @@ public sealed class SceneTests : IDisposable
     public SceneTests()
     {
         calls.Clear();
+        Preferences.Shared = new(null);
         Scenes.Register("plain", () => new GameObject("plain").AddComponent<Spy>());
         Scenes.Register("start", () =>
         {
