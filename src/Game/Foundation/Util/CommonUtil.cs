@@ -23,4 +23,20 @@ public static partial class CommonUtil
         string text = ScriptLocalization.Get(term);
         return text.Length > 0 ? text : term;
     }
+
+    /// <summary>Puts particles and number texts of an object to sleep, inactive ones too, or wakes them.</summary>
+    public static void SetSleepingOnChildObjects(GameObject gameObject, bool value)
+    {
+        var particles = ListPool<ParticleSystem>.Get();
+        gameObject.GetComponentsInChildren(particles, includeInactive: true);
+        foreach (var system in particles)
+            system.IsSleeping = value;
+        ListPool<ParticleSystem>.Release(particles);
+
+        var sleepers = ListPool<ISleeper>.Get();
+        gameObject.GetComponentsInChildren(sleepers, includeInactive: true);
+        foreach (var sleeper in sleepers)
+            sleeper.isSleeping = value;
+        ListPool<ISleeper>.Release(sleepers);
+    }
 }
