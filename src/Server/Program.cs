@@ -1,0 +1,39 @@
+using System.Runtime.InteropServices;
+using Orvane.Engine;
+using Orvane.Zarkona.Server;
+
+const string Usage = """
+    Runs the game's backend alone, for several clients on this machine.
+      --port N        where it listens (8847)
+      --data FOLDER   where it keeps the players
+    """;
+
+var settings = new ServerSettings { Port = 8847 };
+for (int i = 0; i < args.Length; i += 2)
+{
+    string? value = args.ElementAtOrDefault(i + 1);
+    if (args[i] == "--port" && ushort.TryParse(value, out ushort port))
+        settings = settings with { Port = port };
+    else if (args[i] == "--data" && value != null)
+        settings = settings with { DataFolder = Path.GetFullPath(value) };
+    else
+    {
+        Console.Error.WriteLine(Usage);
+        return 2;
+    }
+}
+
+// A server's log is all that its keeper sees of it.
+Log.PrintUpTo = LogKind.Log;
+using var stop = new ManualResetEventSlim();
+void Stop(PosixSignalContext context)
+{
+    context.Cancel = true;
+    stop.Set();
+}
+using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
+using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+using var server = LocalServer.Start(settings);
+Console.WriteLine($"Listening on {server.Address}, players in {settings.DataFolder}");
+stop.Wait();
+return 0;
