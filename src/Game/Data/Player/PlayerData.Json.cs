@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.Json;
 using Orvane.Engine;
 using Orvane.Util;
 
@@ -56,25 +57,7 @@ public sealed partial class PlayerData
     {
         var player = toUpdate ?? new PlayerData();
         int countDiff = 0;
-        string key = "";
-        try
-        {
-            foreach (var (name, value) in parsedJson)
-            {
-                key = name;
-                if (value == null)
-                {
-                    if (!mayBeNull.Contains(name))
-                        Log.Error("Null value found in PlayerData key: " + name);
-                    continue;
-                }
-                if (handlers.TryGetValue(name, out var apply))
-                    apply(JsonUtil.ToText(value), player);
-                else if (name == "playerUnits")
-                    countDiff = player.OverridePlayerUnits(Read<Dictionary<string, PlayerUnitData>>(JsonUtil.ToText(value)));
-            }
-        }
-        catch (Exception error)
+        if (player.Apply(parsedJson, ref countDiff) is var (key, error))
         {
             OrvDebug.LogWarning(error.Message);
             Log.Error("[CRITICAL] Failed to parse playerData from JSON: " + key);
@@ -85,8 +68,46 @@ public sealed partial class PlayerData
         return player;
     }
 
+    /// <summary>A fresh record, or none at all.</summary>
+    /// <exception cref="JsonException">The text is no JSON, or a member cannot be read.</exception>
+    public static PlayerData FromWholeJson(string json)
+    {
+        var player = new PlayerData();
+        int countDiff = 0;
+        if (player.Apply(FullSerializerUtil.Deserialize<Dictionary<string, object?>>(json) ?? [], ref countDiff) is var (key, error))
+            throw new JsonException("Failed to parse playerData from JSON: " + key, error);
+        onApplied?.Invoke(player);
+        return player;
+    }
+
     /// <summary>The year 1 for a text that is no time.</summary>
     public static DateTimeOffset TimeConversion(string text) => TimeUtil.ParseTime(text) ?? default;
+
+    /// <summary>The member that could not be read, if any, and why.</summary>
+    (string Key, Exception Error)? Apply(IDictionary<string, object?> parsedJson, ref int countDiff)
+    {
+        foreach (var (name, value) in parsedJson)
+        {
+            if (value == null)
+            {
+                if (!mayBeNull.Contains(name))
+                    Log.Error("Null value found in PlayerData key: " + name);
+                continue;
+            }
+            try
+            {
+                if (handlers.TryGetValue(name, out var apply))
+                    apply(JsonUtil.ToText(value), this);
+                else if (name == "playerUnits")
+                    countDiff = OverridePlayerUnits(Read<Dictionary<string, PlayerUnitData>>(JsonUtil.ToText(value)));
+            }
+            catch (Exception error)
+            {
+                return (name, error);
+            }
+        }
+        return null;
+    }
 
     int OverridePlayerUnits(Dictionary<string, PlayerUnitData> units)
     {

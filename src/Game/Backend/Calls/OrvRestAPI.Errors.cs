@@ -1,0 +1,89 @@
+using Orvane.Engine;
+using Orvane.Mordrel.Localize;
+
+namespace Orvane;
+
+/// <summary>What the game does about errors that every screen treats alike.</summary>
+public sealed partial class OrvRestAPI
+{
+    const string QueueLocked = "QUEUE_IN_LOCK_MODE";
+    const string ErrorLock = "ORV_REST_ERR_HANDLE";
+
+    /// <summary>Reloads spent on errors that nobody knows. It outlives the reloads, so that they come to an end.</summary>
+    public static int autoReloadTimes { get; internal set; }
+
+    /// <summary>Shows the fitting message or starts the game over; false when the caller has to see to the error.</summary>
+    /// <param name="isHandleAll">Also errors that nobody knows: the game starts over up to <paramref name="maxAutoRetries"/> times a run, then the callback has its turn.</param>
+    /// <param name="isHandleLoading">Keeps the loading screen up while the message is open.</param>
+    public static bool HandleTypicalErrors(string? error, bool isHandleAll = true, bool isHandleLoading = false, string suffixMsg = "",
+        int maxAutoRetries = 3, Action<string>? customErrorCallback = null)
+    {
+        if (OrvRestApiUtil.isConditionalCheckFailedException(error))
+        {
+            OrvDebug.Log(error);
+            Log.Error("Conditional Update Error");
+        }
+        else
+        {
+            Log.Error(error ?? "");
+        }
+        if (string.IsNullOrEmpty(error))
+            return true;
+
+        bool Reload(string term, string suffix)
+        {
+            ShowErrorMessageAndForceReload(isHandleLoading, suffix.Length == 0 ? term : (string)(StringParamLoc)term + suffix);
+            return true;
+        }
+
+        if (error.Contains("SERVER_MAINTENANCE"))
+            return Reload("Error/ServerMaintenance", suffixMsg);
+        if (error.Contains(QueueLocked))
+        {
+            Log.Error("[OrvRestAPI] Queue is locked: " + error);
+            PopupMessageManager.PopupMessage("Error/ConnectionError", (string)(StringParamLoc)"Error/LockedQueue" + suffixMsg, "Word/Ok", mode: UIDialogGeneric.Mode.Error);
+            return true;
+        }
+        if (OrvRestApiUtil.isNoSuchHostKnown(error))
+        {
+            Log.Error($"[OrvRestAPI] No Such Host is Known: {error} Auto Restarting");
+            MetaManager.ForceReloadGame();
+            return true;
+        }
+        if (OrvRestApiUtil.isNoConnection(error) || OrvRestApiUtil.isNoRouteToHost(error))
+            return Reload("Error/NoInternet", suffixMsg);
+        if (OrvRestApiUtil.isCognitoTokenError(error))
+            return Reload("Error/Login", suffixMsg);
+        if (OrvRestApiUtil.isConditionalCheckFailedException(error))
+            return Reload("Error/ConditionalUpdateError", suffixMsg);
+        if (OrvRestApiUtil.isBuildPassMismatch(error))
+            return Reload("Build Pass Mismatch, Please Update", "");
+        if (!isHandleAll)
+            return false;
+        if (autoReloadTimes < maxAutoRetries)
+        {
+            autoReloadTimes++;
+            MetaManager.ForceReloadGame();
+            return true;
+        }
+        if (customErrorCallback == null)
+            return Reload("Error/Login", suffixMsg);
+        customErrorCallback(error);
+        return true;
+    }
+
+    /// <summary>A message whose every answer starts the game over.</summary>
+    public static void ShowErrorMessageAndForceReload(bool isHandleLoading, StringParamLoc message)
+    {
+        if (isHandleLoading)
+            MetaManager.LoadingStart(ErrorLock);
+        void Reload()
+        {
+            MetaManager.ForceReloadGame();
+            if (isHandleLoading)
+                MetaManager.LoadingEnd(ErrorLock);
+        }
+        PopupMessageManager.PopupMessage("", message, "Word/Reload", acceptedCallback: Reload, rejectedCallback: Reload,
+            isRejectOnClose: true, mode: UIDialogGeneric.Mode.Error);
+    }
+}

@@ -1,0 +1,114 @@
+using System.Globalization;
+using Orvane.AccountManagement;
+using Orvane.Engine;
+using Orvane.Util;
+using Orvane.Zarkona;
+
+namespace Orvane;
+
+/// <summary>Where the backend is, and whether it still wants to hear of this build.</summary>
+public sealed partial class OrvRestAPI
+{
+    const string ForcedBackend = "ORV_REST_API_FORCEDBACKEND";
+
+    /// <summary>Two servers that send us to one another would keep us busy for ever.</summary>
+    const int MaxRedirects = 5;
+
+    /// <summary>Where the player gets the update that the server demands.</summary>
+    public static string? updateURL { get; private set; }
+
+    public static BackendWeightedPaths backendWeightedPaths
+    {
+        get => field ??= new(BuildInfo.Find("backend") ?? "");
+        private set;
+    }
+
+    public static void OverrideBackendURL(string? text)
+    {
+        if (!string.IsNullOrEmpty(text))
+            backendWeightedPaths = new(text);
+    }
+
+    /// <summary>Asks the server whether this build may play. The callback gets an error, and with "NEEDS_UPDATE" where to find the update.</summary>
+    public static void InitCheckBundle(string bundleVersion, string platformName, Action<string?, string?> doneCallback) =>
+        CheckBundle(bundleVersion, platformName, doneCallback, 0);
+
+    static void CheckBundle(string bundleVersion, string platformName, Action<string?, string?> doneCallback, int redirects)
+    {
+        OrvDebug.Log("Checking Bundle Version: " + bundleVersion);
+        InvokeRestAPI("BundleVersionChecker", new() { ["clientBundle"] = bundleVersion, ["platform"] = platformName }, (error, reply) =>
+        {
+            if (IsValidErr(error))
+            {
+                OrvDebug.LogWarning("Error Checking Version: " + error);
+                doneCallback(error, null);
+            }
+            else if (Text(reply, "redirectURL") is { } elsewhere)
+            {
+                OverrideBackendURL(elsewhere);
+                if (redirects < MaxRedirects)
+                    CheckBundle(bundleVersion, platformName, doneCallback, redirects + 1);
+                else
+                    doneCallback("Too many redirects", null);
+            }
+            else if (reply!.ContainsKey("isMaintain"))
+            {
+                doneCallback("MAINTAIN", null);
+            }
+            else
+            {
+                Apply(reply);
+                doneCallback(updateURL == null ? null : "NEEDS_UPDATE", updateURL);
+            }
+        });
+    }
+
+    static void Apply(Dictionary<string, object?> reply)
+    {
+        OrvDebug.Log("BundleVersionChecker Returned: " + JsonUtil.Plain.Write(reply));
+        if (Text(reply, "clientConfig") is { } config)
+            ClientConfig.config = FullSerializerUtil.Deserialize<ClientConfig>(config)!;
+        updateURL = Text(reply, "updateURL");
+        if (updateURL == null)
+        {
+            OverrideBackendURL(Text(reply, "supportedURL"));
+            isInit = true;
+        }
+        PolicyManager.instance?.Init(Text(reply, "termsOfServiceURL"), Text(reply, "privacyPolicyURL"));
+        if (bool.TryParse(Text(reply, "mtLoad"), out bool isThreaded))
+            StaticDataService.isUseThreadedLoad = isThreaded;
+        OrvDebug.LogFormat("Multi-threaded loading is {0}", StaticDataService.isUseThreadedLoad ? "ON" : "OFF");
+        if (int.TryParse(Text(reply, "lowMemoryForSD"), CultureInfo.InvariantCulture, out int megabytes) && megabytes > 0)
+            OrvAssetBundle.lowSystemMemorySizeThreshold = megabytes;
+    }
+
+    public static void ShowUpdateMsg(string updateURL) =>
+        PopupMessageManager.PopupMessage("Updater/Title", "Updater/Des", "Updater/UpdateNow",
+            isShowRejectButton: true, rejectButtonText: "Updater/UpdateTrouble",
+            acceptedCallback: () =>
+            {
+                OrvDebug.Log("Update URL: " + updateURL);
+                Device.Open(updateURL);
+                MetaManager.ForceReloadGame();
+            },
+            rejectedCallback: () =>
+            {
+                Device.Open(ABClientDataModel.Current.helpMeUpdateLink);
+                MetaManager.ForceReloadGame();
+            },
+            isRejectOnClose: true);
+
+    /// <summary>As players see it, for example v1.2.3LH: live servers, HD pictures.</summary>
+    public static string GetVersionString()
+    {
+        string environment = ClientConfig.config.env switch { "qa" => "Q", "staging" => "S", "live" => "L", _ => "" };
+        return $"v{AccountManager.bundleVersion}{environment}{(OrvAssetBundle.IsHD() ? "H" : "S")}";
+    }
+
+    public static void DebugForceBackendURL(string address) => Preferences.Shared.SetString(ForcedBackend, address);
+
+    public static string? GetDebugForceBackendURL() => Preferences.Shared.GetString(ForcedBackend, null);
+
+    static string? Text(Dictionary<string, object?>? reply, string key) =>
+        reply != null && reply.TryGetValue(key, out var value) && value != null ? JsonUtil.ToText(value) : null;
+}

@@ -1,0 +1,60 @@
+using Orvane.Zarkona;
+
+namespace Orvane;
+
+/// <summary>
+/// Holds the record of the player who is logged in. Every answer of the server that tells about the player ends here,
+/// and every service and screen hears of it.
+/// </summary>
+public sealed class DataManager : SceneSingleton<DataManager>
+{
+    PlayerData? m_playerData;
+
+    /// <summary>Gets the new record; while the first one is being read, <see cref="playerData"/> still holds none.</summary>
+    public event Action<PlayerData?>? onPlayerDataChanged;
+
+    /// <summary>Whether all game data is there, before which nobody wants to hear of players.</summary>
+    public static Func<bool> IsStaticDataLoaded { get; set; } = () => true;
+
+    public PlayerData? playerData
+    {
+        get => m_playerData;
+        set
+        {
+            if (value == null && m_playerData != null)
+                OrvDebug.LogWarning("*** Important Warning *** DataManager.m_playerData set to null but previous id is: " + m_playerData.id);
+            Keep(value);
+            if (IsStaticDataLoaded())
+                onPlayerDataChanged?.Invoke(value);
+        }
+    }
+
+    public void UpdatePlayerData(PlayerData? playerData) => this.playerData = playerData;
+
+    /// <summary>Takes over what the text tells, into the current record or into a fresh one.</summary>
+    /// <exception cref="System.Text.Json.JsonException">The text is no JSON.</exception>
+    public void UpdatePlayerData(string playerDataJson, bool createNewInstance) =>
+        Keep(PlayerData.FromJson(playerDataJson, createNewInstance ? null : m_playerData));
+
+    /// <summary>Replaces the record by a whole new one; a text that breaks off half-way changes nothing.</summary>
+    /// <exception cref="System.Text.Json.JsonException">The text cannot be read.</exception>
+    public void LoadPlayerData(string playerDataJson) => Keep(PlayerData.FromWholeJson(playerDataJson));
+
+    public void Logout() => playerData = null;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        PlayerData.onApplied += Tell;
+    }
+
+    protected override void OnDestroyed()
+    {
+        PlayerData.onApplied -= Tell;
+        base.OnDestroyed();
+    }
+
+    void Keep(PlayerData? player) => CurrentPlayer.data = m_playerData = player;
+
+    void Tell(PlayerData player) => onPlayerDataChanged?.Invoke(player);
+}
