@@ -42,8 +42,9 @@ public sealed class LocalServer : IDisposable
         });
         var app = builder.Build();
 
-        var functions = new FunctionCalls(settings, () => app.Urls.First());
-        var files = new ServedFiles(settings.ShippedFolder, buildPassword);
+        var lists = new FileLists(settings.ShippedFolder);
+        var functions = new FunctionCalls(settings, lists, () => app.Urls.First());
+        var files = new ServedFiles(settings.ShippedFolder, lists, buildPassword);
         app.Run(context => context.Request.Method == "POST" ? functions.Answer(context) : files.Answer(context));
         app.Start();
         return new(app, buildPassword);

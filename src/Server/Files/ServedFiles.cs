@@ -8,7 +8,7 @@ namespace Orvane.Zarkona.Server;
 /// The files that clients load: "/assetbundles/PLATFORM/...", "/gamedata/..." and, for everybody, a few pages.
 /// Clients that broke off go on where they were.
 /// </summary>
-sealed class ServedFiles(string shipped, string buildPassword)
+sealed class ServedFiles(string shipped, FileLists lists, string buildPassword)
 {
     readonly byte[] authorization = Encoding.Latin1.GetBytes("Basic " + Convert.ToBase64String(Encoding.Latin1.GetBytes("buildPass:" + buildPassword)));
 
@@ -24,9 +24,11 @@ sealed class ServedFiles(string shipped, string buildPassword)
             context.Response.Headers.WWWAuthenticate = "Basic";
             return End(context, StatusCodes.Status401Unauthorized);
         }
-        return Find(path) is { } file
-            ? Results.File(file, "application/octet-stream", enableRangeProcessing: true).ExecuteAsync(context)
-            : End(context, StatusCodes.Status404NotFound);
+        if (Find(path) is { } file)
+            return Results.File(file, "application/octet-stream", enableRangeProcessing: true).ExecuteAsync(context);
+        if (path.Split('/', 4) is ["", "assetbundles", _, var archive] && lists.Pack(archive) is { } packed)
+            return Results.File(packed, "application/octet-stream", enableRangeProcessing: true).ExecuteAsync(context);
+        return End(context, StatusCodes.Status404NotFound);
     }
 
     /// <summary>The file behind a path, or none when there is none or it lies outside its folder.</summary>

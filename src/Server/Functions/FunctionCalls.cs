@@ -8,7 +8,7 @@ using Orvane.Util;
 namespace Orvane.Zarkona.Server;
 
 /// <summary>Reads calls from their requests, runs their functions and writes what they answer.</summary>
-sealed class FunctionCalls(ServerSettings settings, Func<string> address)
+sealed class FunctionCalls(ServerSettings settings, FileLists files, Func<string> address)
 {
     public async Task Answer(HttpContext context)
     {
@@ -29,7 +29,7 @@ sealed class FunctionCalls(ServerSettings settings, Func<string> address)
             name = request.FunctionName;
             var function = FunctionTable.Make(request.FunctionName, request.Action) ?? throw new CallError("UNKNOWN_FUNCTION");
             request.ReadInto(function);
-            var call = new Call(settings, address());
+            var call = new Call(settings, files, address());
             function.Run(call);
             return (200, Write(call.Reply));
         }
