@@ -66,10 +66,18 @@ public sealed class DataFileTests : IDisposable
     [InlineData("settings.json", "\"prop2\": \"zarkona.treasury.low\"", "\"prop2\": \"zarkona.treasury\"", "does not know the product zarkona.treasury")]
     [InlineData("settings.json", "\"chatNS\": \"/chat\"", "\"chatNS\": \"/updates\"", "The channel /updates is there 2 times")]
     [InlineData("settings.json", "\"defaultIconId_FG\": \"Goose\"", "\"defaultIconId_FG\": \"Duck\"", "No sign Duck")]
+    [InlineData("heroes.csv", "Fang, ", "Fung, ", "FungStarUnitData: no text Unit/Fung/SkillActive ")]
+    [InlineData("heroes.csv", "CatalinaActive,      ,  ", "CatalinaActive, CatalinaPassive,", "CatalinaStarUnitData: no text Unit/Catalina/SkillPassive")]
+    [InlineData("arenas.csv", " hats,", " hut,", "no text ArenaName/hut")]
+    [InlineData("texts/en.csv", "Unit/Fang/SkillActiveDes,", "Unit/Fang/SkillActivDes,", "no text Unit/Fang/SkillActiveDes ")]
+    [InlineData("texts/en.csv", "ChestTypes/Giant,", "ChestTypes/Gaint,", "no text ChestTypes/Giant")]
     public void What_does_not_fit_is_named(string file, string written, string slip, string complaint)
     {
+        Directory.CreateDirectory(Path.Combine(folder, "texts"));
         foreach (string table in Directory.GetFiles(Tables))
             File.Copy(table, Path.Combine(folder, Path.GetFileName(table)));
+        foreach (string table in Directory.GetFiles(Texts))
+            File.Copy(table, Path.Combine(folder, "texts", Path.GetFileName(table)));
         string path = Path.Combine(folder, file), text = File.ReadAllText(path);
         Assert.Contains(written, text);
         int at = text.IndexOf(written, StringComparison.Ordinal);
@@ -82,7 +90,7 @@ public sealed class DataFileTests : IDisposable
     {
         try
         {
-            return new Checks(GameData.Read(folder, Texts)).Run(null);
+            return new Checks(GameData.Read(folder, Path.Combine(folder, "texts"))).Run(null);
         }
         catch (ContentException error)
         {

@@ -15,8 +15,14 @@ public partial class TextTests
 
     static List<List<string>> ReadShipped()
     {
-        using var reader = new StreamReader(typeof(ScriptLocalization).Assembly.GetManifestResourceStream("texts/en.csv")!);
-        return CsvText.Read(reader.ReadToEnd())[1..];
+        var assembly = typeof(ScriptLocalization).Assembly;
+        var all = new List<List<string>>();
+        foreach (string name in assembly.GetManifestResourceNames().Where(name => name.StartsWith("texts/") && name.EndsWith(".csv")))
+        {
+            using var reader = new StreamReader(assembly.GetManifestResourceStream(name)!);
+            all.AddRange(CsvText.Read(reader.ReadToEnd())[1..]);
+        }
+        return all;
     }
 
     [Fact]
@@ -41,7 +47,7 @@ public partial class TextTests
     [Fact]
     public void Terms_made_while_playing_have_words()
     {
-        var terms = new[] { TileElement.Red, TileElement.Green, TileElement.Blue, TileElement.Yellow, TileElement.Purple }.Select(element => $"TileElement/{element}")
+        var terms = Enum.GetNames<TileElement>().Select(element => $"TileElement/{element}")
             .Concat(Enum.GetNames<UnitStatus>().Select(status => $"UnitStatus/{status}"))
             .Concat(Enumerable.Range(0, 6).Select(speed => $"RechargeSpeed/{speed}"))
             .Concat(Enumerable.Range(0, 8).Select(level => $"Ascension/Level/{level}"));

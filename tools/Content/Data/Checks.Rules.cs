@@ -18,6 +18,7 @@ sealed partial class Checks
         {
             ExpectText(hero.unitName, hero.unitID);
             ExpectText(hero.description, hero.unitID);
+            CheckPage(hero);
             Expect(hero.hpMul > 0 && hero.atkMul > 0 && hero.defMul > 0, $"{hero.unitID}: life, attack and defence must be above 0");
             Expect((float)hero.hpMul <= settings.maxHeroHPMul && (float)hero.atkMul <= settings.maxHeroATKMul,
                 $"{hero.unitID} is off the scale of the graph on its page");
@@ -32,6 +33,16 @@ sealed partial class Checks
             Expect(skin.skinId == id, $"The skin {id} calls itself {skin.skinId}");
             ExpectHero(skin.starUnitDataId, id);
         }
+    }
+
+    /// <summary>What a hero's skills are called and do; a few heroes go by other terms than most.</summary>
+    void CheckPage(StarUnitData hero)
+    {
+        string page = hero.unitName![..^"Name".Length];
+        ExpectAnyText([page + "SkillActive", page + "SkillActiveName"], hero.unitID);
+        ExpectAnyText([page + "SkillActiveDes", page + "SkillDes"], hero.unitID);
+        if (hero.passiveAbilityID != null)
+            ExpectText(page + "SkillPassive", hero.unitID);
     }
 
     void CheckLevels()

@@ -49,6 +49,7 @@ sealed partial class Checks(GameData data)
 
     void ExpectHero(string? id, string where) => Expect(id != null && heroes.Contains(id), $"{where}: no hero {id}");
     void ExpectText(string? term, string where) => Expect(term != null && terms.Contains(term), $"{where}: no text {term}");
+    void ExpectAnyText(string[] choice, string where) => Expect(choice.Any(terms.Contains), $"{where}: no text {string.Join(" or ", choice)}");
 
     void ExpectOrder<T>(IEnumerable<T> values, string problem) => Expect(values.SequenceEqual(values.Order()), problem);
 
