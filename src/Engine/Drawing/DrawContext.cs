@@ -9,6 +9,9 @@ namespace Orvane.Engine;
 /// </summary>
 public sealed class DrawContext : IDisposable
 {
+    /// <summary>In pixels.</summary>
+    const float LeastHidden = 40_000;
+
     readonly SKPaint paint = new() { Color = SKColors.White };
     readonly TextureCache cache;
     readonly GRContext? card;
@@ -21,7 +24,7 @@ public sealed class DrawContext : IDisposable
     Matrix3x2 view, place;
     float alpha = 1;
     Graphic? current;
-    bool isOpaque;
+    bool isSolid;
 
     /// <param name="card">Where to draw; none draws in memory.</param>
     /// <param name="isForWindow">One picture will follow another, so that it pays to keep what lies still.</param>
@@ -79,13 +82,23 @@ public sealed class DrawContext : IDisposable
         TextureLevel? level = null;
         if (texture is not null && (level = cache.Get(texture, Shrink(vertices, texture))) == null)
             return;
-        bool isOpaque = level == null && material == null && fade >= 1 && IsOpaque(vertices);
-        if (level != this.texture || material != this.material || isOpaque != this.isOpaque)
+        int solidFrom = material != null || fade < 1 ? vertices.Length : level == null ? 0 : Math.Min(mesh.SolidFrom, vertices.Length);
+        if (!HidesMuch(vertices[solidFrom..]))
+            solidFrom = vertices.Length;
+        Add(vertices[..solidFrom], level, material, isSolid: false, tint, fade);
+        Add(vertices[solidFrom..], level, material, isSolid: true, tint, fade);
+    }
+
+    void Add(ReadOnlySpan<Vertex> vertices, TextureLevel? level, Material? material, bool isSolid, Color tint, float fade)
+    {
+        if (vertices.IsEmpty)
+            return;
+        if (level != texture || material != this.material || isSolid != this.isSolid)
             Flush();
-        (this.texture, this.material, this.isOpaque) = (level, material, isOpaque);
+        (texture, this.material, this.isSolid) = (level, material, isSolid);
         Reserve(vertices.Length);
         var size = level?.Size ?? Vector2.Zero;
-        foreach (ref var vertex in vertices)
+        foreach (ref readonly var vertex in vertices)
         {
             positions[count] = Vector2.Transform(vertex.Position, place);
             textures[count] = new Vector2(vertex.UV.X, 1 - vertex.UV.Y) * size;
@@ -130,7 +143,7 @@ public sealed class DrawContext : IDisposable
             return;
         paint.Shader = material == null ? texture?.Shader : material.ShaderFor(texture, cache);
         // What hides everything behind it needn't be mixed with it, and drawing in software then skips what is hidden.
-        paint.BlendMode = isOpaque ? SKBlendMode.Src : material?.BlendMode ?? SKBlendMode.SrcOver;
+        paint.BlendMode = isSolid ? SKBlendMode.Src : material?.BlendMode ?? SKBlendMode.SrcOver;
         canvas.ResetMatrix();
         NativeSkia.DrawTriangles(canvas, positions.AsSpan(0, count), textures.AsSpan(0, count), colors.AsSpan(0, count), paint);
         count = 0;
@@ -164,8 +177,11 @@ public sealed class DrawContext : IDisposable
         return onScreen > 0 ? MathF.Sqrt(onTexture / onScreen) : 1;
     }
 
-    static bool IsOpaque(ReadOnlySpan<Vertex> vertices)
+    /// <summary>Whether it is worth a call of its own that these triangles let nothing through.</summary>
+    bool HidesMuch(ReadOnlySpan<Vertex> vertices)
     {
+        if (vertices.Length < 3 || Area(vertices[1].Position - vertices[0].Position, vertices[2].Position - vertices[0].Position) * MathF.Abs(place.GetDeterminant()) < LeastHidden)
+            return false;
         foreach (ref readonly var vertex in vertices)
             if (vertex.Color.a < 255)
                 return false;

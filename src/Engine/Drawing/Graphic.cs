@@ -120,6 +120,7 @@ public abstract class Graphic : Component
     /// <summary>
     /// Draws the graphic. The base draws its triangles; others draw on <see cref="DrawContext.Canvas"/>
     /// in the colour <see cref="DrawContext.Color"/>, which has all tints and fades in it.
+    /// Not called while there are no triangles, or only invisible ones.
     /// </summary>
     protected internal virtual void Draw(DrawContext context) => context.DrawMesh(Triangles, MainTexture, MaterialForRendering);
 
@@ -161,7 +162,11 @@ public abstract class Graphic : Component
         BuildMesh(mesh);
         foreach (var component in GameObject.Components)
             if (component is IMeshModifier modifier && component.IsActiveAndEnabled)
+            {
+                mesh.SolidFrom = int.MaxValue;
                 modifier.ModifyMesh(mesh);
+            }
+        mesh.DropInvisible();
     }
 
     void MakeMaterial()

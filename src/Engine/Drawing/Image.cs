@@ -94,7 +94,7 @@ public class Image : Graphic, ILayoutElement
         {
             if (preserveAspect)
                 place = Fitted(place, sprite.Size);
-            into.AddRect(place, sprite.UV, Color);
+            SpriteCover.Add(into, sprite, place, sprite.UV, Color);
         }
         if (fill != FillMode.None && fillAmount < 1)
             MeshFill.Cut(into, place, fill, fillAmount);

@@ -15,7 +15,23 @@ public sealed class Mesh
 
     public Span<Vertex> Vertices => CollectionsMarshal.AsSpan(vertices);
 
-    public void Clear() => vertices.Clear();
+    /// <summary>From this corner on, the texture has no transparent pixel.</summary>
+    internal int SolidFrom { get; set; } = int.MaxValue;
+
+    public void Clear()
+    {
+        vertices.Clear();
+        SolidFrom = int.MaxValue;
+    }
+
+    /// <summary>Many graphics are there only to be hit. They shall cost nothing.</summary>
+    internal void DropInvisible()
+    {
+        foreach (ref var vertex in Vertices)
+            if (vertex.Color.a > 0)
+                return;
+        Clear();
+    }
 
     public void Add(Vertex vertex) => vertices.Add(vertex);
 

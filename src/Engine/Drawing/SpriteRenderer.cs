@@ -27,13 +27,17 @@ public sealed class SpriteRenderer : Renderer
             drawn = (sprite, Color, FlipX, FlipY);
             mesh ??= new();
             mesh.Clear();
+            var corner = -sprite.Pivot * sprite.Size;
+            var place = new Rect(corner.X, corner.Y, sprite.Size.X, sprite.Size.Y);
             var uv = sprite.UV;
             if (FlipX)
                 uv = new(uv.Right, uv.Y, -uv.Width, uv.Height);
             if (FlipY)
                 uv = new(uv.X, uv.Top, uv.Width, -uv.Height);
-            var corner = -sprite.Pivot * sprite.Size;
-            mesh.AddRect(new(corner.X, corner.Y, sprite.Size.X, sprite.Size.Y), uv, Color);
+            if (FlipX || FlipY)
+                mesh.AddRect(place, uv, Color);
+            else
+                SpriteCover.Add(mesh, sprite, place, uv, Color);
         }
         context.DrawMesh(mesh, sprite.Texture, Material);
     }

@@ -4,7 +4,8 @@ using SkiaSharp;
 namespace Orvane.Engine;
 
 /// <summary>A texture at one of its sizes, ready to be drawn from.</summary>
-sealed class TextureLevel(SKImage image) : IDisposable
+/// <param name="isOwn">Whether nobody else draws from this image.</param>
+sealed class TextureLevel(SKImage image, bool isOwn = true) : IDisposable
 {
     public SKImage Image { get; } = image;
 
@@ -15,7 +16,8 @@ sealed class TextureLevel(SKImage image) : IDisposable
     public void Dispose()
     {
         Shader.Dispose();
-        Image.Dispose();
+        if (isOwn)
+            Image.Dispose();
     }
 }
 
@@ -84,8 +86,7 @@ sealed class TextureCache(GRContext? card) : IDisposable
         }
         if (texture.Image is not { } image)
             return null;
-        // A copy of its own on either side, so that the texture may free its pixels at any time.
-        return entry.Levels[0] = new(card == null ? image.ToRasterImage(true) : image.ToTextureImage(card, false));
+        return entry.Levels[0] = card == null ? new(image, isOwn: false) : new(image.ToTextureImage(card, false));
     }
 
     TextureLevel Halved(SKImage image)

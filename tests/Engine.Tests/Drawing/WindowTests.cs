@@ -9,14 +9,14 @@ public sealed unsafe class WindowTests : Scenery
 {
     sealed class Script : Component
     {
-        public List<Action> Steps = [];
+        public Queue<Action> Steps = [];
 
         protected override void OnUpdate()
         {
             if (Steps.Count == 0)
-                return;
-            Steps[0]();
-            Steps.RemoveAt(0);
+                Push(new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_QUIT });
+            else
+                Steps.Dequeue()();
         }
     }
 
@@ -42,7 +42,7 @@ public sealed unsafe class WindowTests : Scenery
         Log.PrintUpTo = LogKind.Warning;
         Assert.NotNull(window);
         var script = new GameObject("script", Canvas.Transform);
-        script.AddComponent<Script>(s => s.Steps =
+        script.AddComponent<Script>(s => s.Steps = new(
         [
             () =>
             {
@@ -53,12 +53,8 @@ public sealed unsafe class WindowTests : Scenery
                 (key.key.key, key.key.down, key.key.mod) = (SDL_Keycode.SDLK_C, true, SDL_Keymod.SDL_KMOD_LCTRL);
                 Push(key);
             },
-            () =>
-            {
-                seen.Add($"{RawInput.PrimaryPosition} {RawInput.PrimaryWentDown} {RawInput.IsDown(Key.C)} {Keyboard.Strokes.Single()}");
-                Push(new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_QUIT });
-            },
-        ]);
+            () => seen.Add($"{RawInput.PrimaryPosition} {RawInput.PrimaryWentDown} {RawInput.IsDown(Key.C)} {Keyboard.Strokes.Single()}"),
+        ]));
         try
         {
             window.Run();
