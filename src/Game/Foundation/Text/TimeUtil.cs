@@ -1,7 +1,8 @@
 using System.Globalization;
 using Orvane.Engine;
+using Orvane.Zarkona;
 
-/// <summary>How points in time are written for peers and files, and read back.</summary>
+/// <summary>How points in time are written for peers and files, read back, and shown to the player.</summary>
 public static partial class TimeUtil
 {
     const string WireFormat = @"yyyy-MM-dd\THH:mm:ss.fffzzz";
@@ -24,10 +25,32 @@ public static partial class TimeUtil
         {
             return DateTimeOffset.ParseExact(dateTimeString.Replace("Z", "+0000"), readable, CultureInfo.InvariantCulture, DateTimeStyles.None);
         }
-        catch (FormatException error)
+        catch (Exception error) when (error is FormatException or ArgumentException)
         {
             Log.Error($"{error.Message} Failed Parse: {dateTimeString}");
             return null;
         }
     }
+
+    public static string GetTimeNowServerFormat(int daysOffset) => DateTimeToString(ServerTime.Now.AddDays(daysOffset));
+
+    public static DateTimeOffset GetServerTimeNow() => ServerTime.Now.ToLocalTime();
+
+    /// <summary>Negative for what lies behind.</summary>
+    public static TimeSpan GetTimeSpanFromServerNow(DateTimeOffset localTime) => localTime - ServerTime.Now;
+
+    public static DateTimeOffset GetLastMonthUTC() => ServerTime.Now.AddMonths(-1);
+
+    /// <summary>In the device's zone and language.</summary>
+    public static string ToLocalTimeString(DateTimeOffset dateTime) => dateTime.ToLocalTime().ToString("MMM dd yyyy HH:mm:ss", CultureInfo.CurrentCulture);
+
+    public static DateTime UnixTimeStampToDateTime(double unixTimeStamp) => DateTime.UnixEpoch.AddSeconds(unixTimeStamp).ToLocalTime();
+
+    /// <summary>Seconds since 1970 by the clock's hands, whatever zone they are meant in.</summary>
+    public static long TotalSeconds(DateTime dateTime) => (dateTime.Ticks - DateTime.UnixEpoch.Ticks) / TimeSpan.TicksPerSecond;
+
+    /// <summary>Weeks count from 1, days from 0.</summary>
+    public static int GetWeek(int day) => day / 7 + 1;
+
+    public static int GetSecondsFromDays(int numDays) => numDays * 86400;
 }

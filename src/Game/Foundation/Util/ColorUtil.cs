@@ -14,6 +14,18 @@ public static class ColorUtil
     /// <summary>A grey has no hue to strengthen and stays as it is.</summary>
     public static Color WithSaturation(Color color, float saturation) =>
         color.r == color.g && color.g == color.b ? color : (HSBColor.FromColor(color) with { s = saturation }).ToColor();
+
+    public static SpriteRenderer SetAlpha(SpriteRenderer spriteRenderer, float alpha)
+    {
+        spriteRenderer.Color = spriteRenderer.Color.WithAlpha(alpha);
+        return spriteRenderer;
+    }
+
+    public static Graphic SetAlpha(Graphic graphic, float alpha)
+    {
+        graphic.Color = graphic.Color.WithAlpha(alpha);
+        return graphic;
+    }
 }
 
 /// <summary>A colour by hue, saturation and brightness, each from 0 to 1; a full turn of hue is 1.</summary>

@@ -1,7 +1,9 @@
+using System.Collections;
 using Orvane.Engine;
 
 namespace Orvane.Util;
 
+/// <summary>Small things that everybody needs.</summary>
 public static partial class CommonUtil
 {
     /// <summary>Logs a caught exception with everything that caused it.</summary>
@@ -24,19 +26,36 @@ public static partial class CommonUtil
         return text.Length > 0 ? text : term;
     }
 
-    /// <summary>Puts particles and number texts of an object to sleep, inactive ones too, or wakes them.</summary>
-    public static void SetSleepingOnChildObjects(GameObject gameObject, bool value)
-    {
-        var particles = ListPool<ParticleSystem>.Get();
-        gameObject.GetComponentsInChildren(particles, includeInactive: true);
-        foreach (var system in particles)
-            system.IsSleeping = value;
-        ListPool<ParticleSystem>.Release(particles);
+    public static void EmptyCallback() { }
 
-        var sleepers = ListPool<ISleeper>.Get();
-        gameObject.GetComponentsInChildren(sleepers, includeInactive: true);
-        foreach (var sleeper in sleepers)
-            sleeper.isSleeping = value;
-        ListPool<ISleeper>.Release(sleepers);
+    public static bool TrueCallback() => true;
+
+    public static bool FalseCallback() => false;
+
+    /// <summary>A touch or the first mouse button has just gone down.</summary>
+    public static bool IsSkipOnButtonDown() => RawInput.PrimaryWentDown;
+
+    public static bool IsSkipOnButtonUp() => RawInput.PrimaryWentUp;
+
+    /// <summary>True also for the class itself.</summary>
+    public static bool IsSubClass(Type super, Type classToCheck) => classToCheck == super || classToCheck.IsSubclassOf(super);
+
+    /// <summary>The game's classes, abstract ones too, that implement an interface; none for anything but an interface.</summary>
+    public static IReadOnlyList<Type>? GetClassesWithInterface(Type interfaceType)
+    {
+        if (interfaceType.IsInterface)
+            return [.. typeof(CommonUtil).Assembly.GetTypes().Where(type => !type.IsInterface && type.IsAssignableTo(interfaceType))];
+        Log.Error("Invalid interface: " + interfaceType.Name);
+        return null;
+    }
+
+    public static bool IsNullable(Type type) => !type.IsValueType || Nullable.GetUnderlyingType(type) != null;
+
+    /// <summary>A task that hands out what shipped under this path, or none.</summary>
+    public static IEnumerator LoadResourceAsync<T>(string resourcePath, Action<T?> doneCallback) where T : class
+    {
+        var load = Resources.LoadAsync<T>(resourcePath);
+        yield return load;
+        doneCallback(load.IsCompletedSuccessfully ? load.Result : null);
     }
 }
