@@ -19,12 +19,12 @@ public sealed partial class OrvAssetBundle
     /// <summary>Where downloaded bundles lie; a bundle's name follows directly.</summary>
     public static string BundleRootPath
     {
-        get => field ??= DataPath.persistentDataPath + "/AssetBundles/";
+        get => field ?? DataPath.persistentDataPath + "/AssetBundles/";
         set;
     }
 
     /// <summary>Where the bundles lie that came with the game.</summary>
-    public static string BundleRootPathStream => field ??= DataPath.streamingDataPath + "/AssetBundles/";
+    public static string BundleRootPathStream => DataPath.streamingDataPath + "/AssetBundles/";
 
     /// <summary>The variant that this run uses. Every computer has screen and memory enough for HD, whatever the window's size.</summary>
     public static VariantType Variant { get; set; } = VariantType.HD;

@@ -112,10 +112,23 @@ public sealed class StaticDataService
     /// <summary>Reads the file on this device, unless the model was already read for this checksum.</summary>
     public void LoadModel(string? checksum)
     {
+        if (NeedsLoad(checksum))
+            LoadFile();
+    }
+
+    /// <summary>False when the model was already read for this checksum; for another one it starts over.</summary>
+    public bool NeedsLoad(string? checksum)
+    {
         if (checksum != this.checksum)
             ResetLoadState(checksum);
-        if (!modelLoaded)
-            LoadFile();
+        return !modelLoaded;
+    }
+
+    /// <summary>The file that the server means is on this device now.</summary>
+    public void OnHttpLoadComplete()
+    {
+        Preferences.Shared.SetString(ChecksumName(), checksum);
+        LoadFile();
     }
 
     public void LoadFile()
