@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Reflection;
 using Orvane.Engine;
+using Orvane.Networking;
 using Orvane.Zarkona;
 
 namespace Orvane.Hotfix;
@@ -27,7 +28,7 @@ public sealed class HotfixLoader
     public string? Failure { get; private set; }
 
     /// <summary>Fetches a file that the server has replaced: its name, its checksum and where it belongs. Ends when the file is there.</summary>
-    public Func<string, string, string, IEnumerator>? Download { get; set; }
+    public Func<string, string, string, IEnumerator>? Download { get; set; } = OrvPatcher.FetchGameData;
 
     public static string DllStreamPath(string fileName) => Path.Combine(Paths.Shipped, fileName);
 

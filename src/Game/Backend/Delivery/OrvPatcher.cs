@@ -1,5 +1,7 @@
+using System.Collections;
 using System.Text;
 using Orvane.Engine;
+using Orvane.Zarkona;
 
 namespace Orvane.Networking;
 
@@ -74,6 +76,16 @@ public sealed partial class OrvPatcher : Component
 
     /// <summary>The record of the address exists and a sound copy is here.</summary>
     public bool IsDownloadComplete(string url) => GetDownloadInfo(url) is { } info && IsDownloadStateComplete(info.State);
+
+    /// <summary>For tasks that go on when a file of the game data is here: its name, its checksum and where it belongs.</summary>
+    public static IEnumerator FetchGameData(string name, string checksum, string target)
+    {
+        if (instance is not { } patcher)
+            yield break;
+        string url = $"{StaticDataLoader.GameDataUrl()}/{name}";
+        patcher.CheckAndDownloadFile(url, target, Path.Combine(DataPath.streamingDataPath, name), checksum, -1);
+        yield return Wait.Until(() => patcher.IsDestroyed || patcher.IsDownloadComplete(url));
+    }
 
     /// <summary>Forgets how far a file is, and that it is under way.</summary>
     public void RestartDownloads(string fullUrl)
