@@ -1,9 +1,9 @@
+using System.Net;
 using System.Security.Cryptography;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
-using System.Net;
 
 namespace Orvane.Zarkona.Server;
 
@@ -13,41 +13,51 @@ namespace Orvane.Zarkona.Server;
 /// </summary>
 public sealed class LocalServer : IDisposable
 {
+    const int MaxBody = 4 << 20;
+
+    readonly Backend backend;
+    readonly FunctionCalls calls;
     readonly WebApplication app;
 
-    LocalServer(WebApplication app, string buildPassword)
+    LocalServer(ServerSettings settings)
     {
-        this.app = app;
-        BuildPassword = buildPassword;
-        Address = app.Urls.First();
-    }
-
-    /// <summary>The base URL for clients, without a slash at its end.</summary>
-    public string Address { get; }
-
-    public string BuildPassword { get; }
-
-    public static LocalServer Start(ServerSettings? settings = null)
-    {
-        settings ??= new();
-        string buildPassword = settings.BuildPassword ?? Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
+        BuildPassword = settings.BuildPassword ?? Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
+        backend = new(settings);
+        calls = new(backend);
+        var files = new ServedFiles(settings.ShippedFolder, backend.Files, BuildPassword);
 
         var builder = WebApplication.CreateEmptyBuilder(new() { ApplicationName = "Zarkona.Server" });
         builder.Services.AddSingleton<IHostLifetime, OwnersLifetime>();
         builder.WebHost.UseKestrelCore().ConfigureKestrel(kestrel =>
         {
             kestrel.AddServerHeader = false;
-            kestrel.Limits.MaxRequestBodySize = 4 << 20;
+            kestrel.Limits.MaxRequestBodySize = MaxBody;
             kestrel.Listen(IPAddress.Loopback, settings.Port);
         });
-        var app = builder.Build();
+        app = builder.Build();
+        app.Run(context => context.Request.Method == "POST" ? calls.Answer(context) : files.Answer(context));
+    }
 
-        var lists = new FileLists(settings.ShippedFolder);
-        var functions = new FunctionCalls(settings, lists, () => app.Urls.First());
-        var files = new ServedFiles(settings.ShippedFolder, lists, buildPassword);
-        app.Run(context => context.Request.Method == "POST" ? functions.Answer(context) : files.Answer(context));
-        app.Start();
-        return new(app, buildPassword);
+    /// <summary>The base URL for clients, without a slash at its end.</summary>
+    public string Address => backend.Address;
+
+    public string BuildPassword { get; }
+
+    /// <exception cref="IOException">The port is taken.</exception>
+    public static LocalServer Start(ServerSettings? settings = null)
+    {
+        var server = new LocalServer(settings ?? new());
+        try
+        {
+            server.app.Start();
+            server.backend.Address = server.app.Urls.First();
+            return server;
+        }
+        catch
+        {
+            server.Dispose();
+            throw;
+        }
     }
 
     /// <summary>Lets the calls under way finish.</summary>
@@ -55,6 +65,8 @@ public sealed class LocalServer : IDisposable
     {
         app.StopAsync(TimeSpan.FromSeconds(2)).GetAwaiter().GetResult();
         ((IDisposable)app).Dispose();
+        calls.Dispose();
+        backend.Dispose();
     }
 
     /// <summary>The process belongs to whoever started the server, and so do its signals.</summary>

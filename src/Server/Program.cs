@@ -6,6 +6,7 @@ const string Usage = """
     Runs the game's backend alone, for several clients on this machine.
       --port N        where it listens (8847)
       --data FOLDER   where it keeps the players
+      --files FOLDER  the shipped files, for clients to load
     """;
 
 var settings = new ServerSettings { Port = 8847 };
@@ -16,6 +17,8 @@ for (int i = 0; i < args.Length; i += 2)
         settings = settings with { Port = port };
     else if (args[i] == "--data" && value != null)
         settings = settings with { DataFolder = Path.GetFullPath(value) };
+    else if (args[i] == "--files" && value != null)
+        settings = settings with { ShippedFolder = Path.GetFullPath(value) };
     else
     {
         Console.Error.WriteLine(Usage);

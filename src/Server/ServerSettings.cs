@@ -17,5 +17,12 @@ public sealed record ServerSettings
     /// <summary>What clients must know to load files; made up when none is given.</summary>
     public string? BuildPassword { get; init; }
 
+    /// <summary>New players begin after the first lessons.</summary>
+    public bool SkipTutorial { get; init; } = true;
+
+    /// <summary>What one client may ask for in the long run; for a while it may be ten times as much.</summary>
+    public int CallsPerSecond { get; init; } = 100;
+
     public TimeProvider Clock { get; init; } = TimeProvider.System;
+    public Random Random { get; init; } = Random.Shared;
 }

@@ -1,64 +1,102 @@
-using System.Net;
-using System.Net.Http.Headers;
-using System.Text;
-using System.Text.Json.Nodes;
+using Orvane.Engine;
+using Orvane.Zarkona;
 using Orvane.Zarkona.Server;
 
 namespace Orvane.Server.Tests;
 
-public class StartTests : IDisposable
+public sealed class StartTests : IDisposable
 {
-    readonly string folder = Directory.CreateTempSubdirectory("zarkona-").FullName;
+    readonly TestFolder folder = new();
     readonly LocalServer server;
-    readonly HttpClient http = new();
 
-    public StartTests()
-    {
-        Directory.CreateDirectory(Path.Combine(folder, "AssetBundles", "gamedata"));
-        File.WriteAllText(Path.Combine(folder, "AssetBundles", "gamedata", "M.json"), "0123456789");
-        File.WriteAllText(Path.Combine(folder, "secret"), "secret");
-        server = LocalServer.Start(new() { DataFolder = Path.Combine(folder, "players"), ShippedFolder = folder });
-    }
+    public StartTests() => server = folder.Start();
 
     public void Dispose()
     {
-        http.Dispose();
         server.Dispose();
-        Directory.Delete(folder, recursive: true);
+        folder.Dispose();
     }
 
     [Fact]
     public async Task A_client_learns_that_it_may_play()
     {
-        var reply = await Call(new() { ["functionName"] = "BundleVersionChecker", ["clientBundle"] = "1" });
+        var reply = await new TestClient(server.Address).Call("BundleVersionChecker", new() { ["clientBundle"] = "1", ["platform"] = null });
         Assert.Equal("live", reply["clientConfig"]!["env"]!.GetValue<string>());
         Assert.False(reply.ContainsKey("isMaintain") || reply.ContainsKey("updateURL"));
-        Assert.Contains("</html>", await http.GetStringAsync(reply["termsOfServiceURL"]!.GetValue<string>()));
+        using var browser = new HttpClient();
+        Assert.Contains("</html>", await browser.GetStringAsync(TestClient.Text(reply, "termsOfServiceURL")));
+        Assert.Contains("</html>", await browser.GetStringAsync(TestClient.Text(reply, "privacyPolicyURL")));
     }
 
     [Fact]
     public async Task A_clients_time_comes_back_word_for_word()
     {
         const string sent = "2026-01-02T03:04:05.1234567+00:00";
-        var reply = await Call(new() { ["functionName"] = "ServerTime", ["clientTime"] = sent });
-        Assert.Equal(sent, reply["clientTime"]!.GetValue<string>());
-        Assert.InRange(TimeUtil.ParseTime(reply["serverTime"]!.GetValue<string>())!.Value, DateTimeOffset.UtcNow.AddMinutes(-1), DateTimeOffset.UtcNow);
+        var reply = await new TestClient(server.Address).Call("ServerTime", new() { ["clientTime"] = sent });
+        Assert.Equal(sent, TestClient.Text(reply, "clientTime"));
+        Assert.InRange(TimeUtil.ParseTime(TestClient.Text(reply, "serverTime"))!.Value, DateTimeOffset.UtcNow.AddMinutes(-1), DateTimeOffset.UtcNow);
     }
 
     [Fact]
-    public async Task A_download_goes_on_where_it_broke_off()
+    public async Task A_new_player_has_everything_that_clients_count_on()
     {
-        var request = new HttpRequestMessage(HttpMethod.Get, server.Address + "/gamedata/M.json?checksum=x");
-        request.Headers.Authorization = new("Basic", Convert.ToBase64String(Encoding.Latin1.GetBytes("buildPass:" + server.BuildPassword)));
-        request.Headers.Range = new RangeHeaderValue(4, null);
-        var response = await http.SendAsync(request);
-        Assert.Equal(HttpStatusCode.PartialContent, response.StatusCode);
-        Assert.Equal("456789", await response.Content.ReadAsStringAsync());
+        var errors = new List<string>();
+        void Hear(string text, string stack, LogKind kind)
+        {
+            if (kind != LogKind.Log && text.Contains("PlayerData", StringComparison.OrdinalIgnoreCase))
+                errors.Add(text);
+        }
+        Log.Written += Hear;
+        var client = await TestClient.Join(server.Address);
+        var player = await client.Player();
+        Log.Written -= Hear;
+
+        Assert.Empty(errors);
+        Assert.InRange(player.uid, 1u, 9_999_999u);
+        Assert.Equal(client.Id, player.id);
+        Assert.Equal((200, 100), (player.GetResourceCount(SpecType.GOLD), player.GetResourceCount(SpecType.GEMS)));
+        Assert.Equal([("Bob", 4), ("Ann", 1)], player.GetPlayerUnits().Select(hero => (hero.playerUnitId, hero.lvl)));
+        Assert.All(player.playerUnits!, pair => Assert.Equal(pair.Key, pair.Value.id));
+        Assert.True(player.tutorialState!.IsBasicTutorialDone());
+        Assert.Null(player.tosAcceptAt);
+        foreach (var part in typeof(PlayerData).GetFields().Where(field => !field.IsStatic && field.Name != nameof(PlayerData.tosAcceptAt)))
+            Assert.True(part.GetValue(player) != null, part.Name);
     }
 
-    async Task<JsonObject> Call(JsonObject body)
+    [Fact]
+    public async Task Accepted_terms_stay_accepted()
     {
-        var response = await http.PostAsync(server.Address, new StringContent(body.ToJsonString(), Encoding.UTF8, "application/json"));
-        return JsonNode.Parse(await response.Content.ReadAsStringAsync())!.AsObject();
+        var client = await TestClient.Join(server.Address);
+        var before = await client.Player();
+        string first = TestClient.Text((await client.Call("PolicyEvent"))["updatedPlayerData"]!.AsObject(), "tosAcceptAt");
+        string second = TestClient.Text((await client.Call("PolicyEvent"))["updatedPlayerData"]!.AsObject(), "tosAcceptAt");
+        Assert.NotEqual("", first);
+        Assert.Equal(first, second);
+        Assert.True((await client.Player()).updatedAt > before.updatedAt);
+    }
+
+    [Theory]
+    [InlineData("  Ada Lovelace ", "Ada Lovelace")]
+    [InlineData("ab", null)]
+    [InlineData("<b>Ada</b>", null)]
+    [InlineData("Ada\nLovelace", null)]
+    public async Task Players_choose_decent_names(string wanted, string? given)
+    {
+        var client = await TestClient.Join(server.Address);
+        string before = (await client.Player()).playerName!;
+        var reply = await client.Rename(wanted);
+        Assert.Equal(given == null, reply.ContainsKey("errorMessage"));
+        Assert.Equal(given ?? before, (await client.Player()).playerName);
+    }
+
+    [Fact]
+    public async Task Preferences_follow_the_player()
+    {
+        var client = await TestClient.Join(server.Address);
+        await client.Call("PlayerPrefsEvent", new() { ["action"] = "Save", ["dictionaryNew"] = """{"a":"1","b":"2"}""" });
+        await client.Call("PlayerPrefsEvent", new() { ["action"] = "Save", ["dictionaryModified"] = """{"a":"3"}""", ["nameArrayDeleted"] = """["b"]""" });
+        var reply = await client.Call("PlayerPrefsEvent", new() { ["action"] = "Get", ["sequence"] = -1 });
+        Assert.Equal("""{"a":"3"}""", reply["dictionary"]!.ToJsonString());
+        Assert.Equal(2, reply["sequence"]!.GetValue<int>());
     }
 }

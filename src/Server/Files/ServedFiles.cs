@@ -39,6 +39,8 @@ sealed class ServedFiles(string shipped, FileLists lists, string buildPassword)
         {
             ["gamedata", "LogicProject.dll"] => Inside(shipped, "LogicProject.dll"),
             ["gamedata", var name] => Inside(Path.Combine(shipped, "AssetBundles", "gamedata"), name),
+            // What only the server may know lies among the game data.
+            ["assetbundles", _, "gamedata", ..] => null,
             // One set serves every platform.
             ["assetbundles", _, .. var name] => Inside(Path.Combine(shipped, "AssetBundles"), string.Join('/', name)),
             _ => null,

@@ -7,19 +7,31 @@ namespace Orvane.Zarkona.Server;
 /// <summary>What a client sent: the keys of the function, and those that every call carries.</summary>
 sealed class CallBody
 {
+    static readonly JsonDocumentOptions strict = new() { AllowDuplicateProperties = false };
+
     readonly JsonObject json;
 
     CallBody(JsonObject json) => this.json = json;
 
-    public string FunctionName => Text("functionName");
-    public string Action => Text("action");
-    public string RequestId => Text("requestID");
+    public string FunctionName => Text(json, "functionName");
+    public string Action => Text(json, "action");
+    /// <summary>The same for every sending of one call.</summary>
+    public string RequestId => Text(json, "requestID");
+    public string AccountId => Text(json["orvAuth"], "accountID");
+    public string Token => Text(json["orvAuth"], "cognitoOpenIDToken");
 
     /// <exception cref="JsonException">The text is no JSON object.</exception>
     public static CallBody Parse(string text) =>
-        new(Unwrap(JsonNode.Parse(text)) as JsonObject ?? throw new JsonException("A call is one JSON object."));
+        new(Unwrap(JsonNode.Parse(text, null, strict)) as JsonObject ?? throw new JsonException("A call is one JSON object."));
 
-    public void ReadInto(ServerFunction function) => FullSerializerUtil.SerializerSimple.ReadInto(function, json.ToJsonString());
+    /// <summary>Keys without a value count as not sent, so that functions find their own defaults in their place.</summary>
+    public void ReadInto(ServerFunction function)
+    {
+        foreach (var (key, value) in json.ToArray())
+            if (value == null)
+                json.Remove(key);
+        FullSerializerUtil.SerializerSimple.ReadInto(function, json.ToJsonString());
+    }
 
     /// <summary>Some calls name the type of every value; then the value itself stands in "$content".</summary>
     static JsonNode? Unwrap(JsonNode? node)
@@ -43,5 +55,6 @@ sealed class CallBody
         }
     }
 
-    string Text(string key) => json[key] is JsonValue value && value.TryGetValue(out string? text) ? text : "";
+    static string Text(JsonNode? map, string key) =>
+        (map as JsonObject)?[key] is JsonValue value && value.TryGetValue(out string? text) ? text : "";
 }

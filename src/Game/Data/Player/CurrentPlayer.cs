@@ -3,27 +3,39 @@ using Orvane.Zarkona.Arena;
 namespace Orvane.Zarkona;
 
 /// <summary>
-/// The player at this device, for records whose answer depends on who asks. A server, which looks after many players
-/// at once, leaves it empty.
+/// The player at this device, for records whose answer depends on who asks. While a server works for one of its
+/// players, it is that one.
 /// </summary>
 public static class CurrentPlayer
 {
+    internal sealed class Seat
+    {
+        internal PlayerData? Data;
+        internal ArenaData? Season;
+        internal int Trophies;
+    }
+
+    static readonly Seat device = new();
+
+    static Seat Taken => ServerScope.Current?.Seat ?? device;
+
     public static PlayerData? data
     {
-        get;
+        get => Taken.Data;
         set
         {
-            field = value;
-            LocalPlayer.uid = value?.uid;
+            Taken.Data = value;
+            if (Taken == device)
+                LocalPlayer.uid = value?.uid;
         }
     }
 
     /// <summary>The running season, and the player's trophies in it; the service for battles between players keeps both.</summary>
-    public static ArenaData? season;
-    public static int trophies;
+    public static ArenaData? season { get => Taken.Season; set => Taken.Season = value; }
+    public static int trophies { get => Taken.Trophies; set => Taken.Trophies = value; }
 
     /// <summary>0 while nobody has logged in.</summary>
-    public static uint uid => LocalPlayer.uid ?? 0;
+    public static uint uid => (Taken == device ? LocalPlayer.uid : Taken.Data?.uid) ?? 0;
 
     public static ArenaTier? arenaTier => season?.GetArenaTierByTrophy(trophies);
 

@@ -5,5 +5,5 @@ public static class ServerTime
 {
     public static TimeProvider Clock { get; set; } = TimeProvider.System;
 
-    public static DateTimeOffset Now => Clock.GetUtcNow();
+    public static DateTimeOffset Now => ServerScope.Current?.Now ?? Clock.GetUtcNow();
 }

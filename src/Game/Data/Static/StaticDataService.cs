@@ -39,7 +39,8 @@ public sealed class StaticDataService
     public static StaticDataService GetInstance<T>() where T : IStaticDataModel => GetInstance(typeof(T));
 
     /// <summary>The model, with its record read; before that, with the record that it starts from.</summary>
-    public static T? GetInstanceModel<T>() where T : class, IStaticDataModel => GetInstance(typeof(T)).GetModel() as T;
+    public static T? GetInstanceModel<T>() where T : class, IStaticDataModel =>
+        (ServerScope.Current is { } server ? server.GetModel(typeof(T)) : GetInstance(typeof(T)).GetModel()) as T;
 
     public static ICollection<StaticDataService> GetAll() => services.Values;
 

@@ -30,19 +30,22 @@ public sealed class OrvNameUtil
         "persian", "polish", "portuguese", "russian", "swedish", "swiss", "thai", "turkish",
     ];
 
-    static readonly Lazy<OrvNameUtil> shared = new(() =>
-    {
-        var filter = new RudeWordFilter();
-        using var reader = new StreamReader(typeof(OrvNameUtil).Assembly.GetManifestResourceStream("texts/rude-words.txt")!);
-        filter.Load(reader.ReadToEnd());
-        return new(filter);
-    });
+    static readonly Lazy<OrvNameUtil> shared = new(Load);
 
     readonly RudeWordFilter filter;
 
     public OrvNameUtil(RudeWordFilter filter) => this.filter = filter;
 
     public static OrvNameUtil instance => shared.Value;
+
+    /// <summary>One of its own for another thread.</summary>
+    public static OrvNameUtil Load()
+    {
+        var filter = new RudeWordFilter();
+        using var reader = new StreamReader(typeof(OrvNameUtil).Assembly.GetManifestResourceStream("texts/rude-words.txt")!);
+        filter.Load(reader.ReadToEnd());
+        return new(filter);
+    }
 
     /// <summary>The words are there, after somebody asked too early.</summary>
     public event Action? onInitialized;

@@ -6,7 +6,7 @@ sealed class AssetBundleCheckSum : ServerFunction
 {
     protected override void Run()
     {
-        var (list, when) = (Call.Files.Bundles, new ServerOnlyData());
+        var (list, when) = (Backend.Files.Bundles, new ServerOnlyData());
         Reply["manifest"] = new Dictionary<string, object?>
         {
             ["checksums"] = list.checksums,

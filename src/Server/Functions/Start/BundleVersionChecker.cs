@@ -7,8 +7,8 @@ sealed class BundleVersionChecker : ServerFunction
     protected override void Run()
     {
         Reply["clientConfig"] = new ClientConfig { env = "live", initialGameState = "Main" };
-        Reply["termsOfServiceURL"] = Call.Address + "/terms.html";
-        Reply["privacyPolicyURL"] = Call.Address + "/privacy.html";
+        Reply["termsOfServiceURL"] = Backend.Address + "/terms.html";
+        Reply["privacyPolicyURL"] = Backend.Address + "/privacy.html";
         Reply["mtLoad"] = "true";
     }
 }

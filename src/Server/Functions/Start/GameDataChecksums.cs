@@ -4,5 +4,5 @@ namespace Orvane.Zarkona.Server.Functions;
 [Answers("GameDataChecksums")]
 sealed class GameDataChecksums : ServerFunction
 {
-    protected override void Run() => Reply["checksums"] = Call.Files.GameData;
+    protected override void Run() => Reply["checksums"] = Backend.Files.GameData;
 }

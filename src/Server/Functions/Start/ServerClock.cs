@@ -1,7 +1,7 @@
 namespace Orvane.Zarkona.Server.Functions;
 
 [Answers("ServerTime")]
-sealed class ServerTime : ServerFunction
+sealed class ServerClock : ServerFunction
 {
     public string? clientTime;
 

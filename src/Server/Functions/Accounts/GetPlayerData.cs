@@ -1,0 +1,53 @@
+namespace Orvane.Zarkona.Server.Functions;
+
+/// <summary>
+/// Asked while the client still logs in, maybe with a token that no longer holds. Then it gets no player, and asks
+/// again after the login.
+/// </summary>
+[Answers("GetPlayerData")]
+sealed class GetPlayerData : ServerFunction
+{
+    /// <summary>The account's id.</summary>
+    public string? playerID;
+
+    protected override void Run()
+    {
+        uint uid = Call.Identify();
+        if (uid != 0 && playerID == Call.Body.AccountId)
+            Reply["playerData"] = Call.Records.TextOf<PlayerData>(uid);
+    }
+}
+
+/// <summary>The player anew, after a long pause.</summary>
+[Answers("ReadOnlyPlayerData")]
+sealed class ReadOnlyPlayerData : PlayerFunction
+{
+    protected override void Run() => Reply["playerData"] = Original;
+}
+
+/// <summary>What everybody may know of some accounts, to choose one of them.</summary>
+[Answers("PlayerDataQuery")]
+sealed class PlayerDataQuery : ServerFunction
+{
+    const int MaxAccounts = 100;
+
+    public string[] accountIDs = [];
+
+    protected override void Run()
+    {
+        var found = new List<PlayerDataSimple>();
+        foreach (string id in accountIDs.Distinct().Take(MaxAccounts))
+            if (Call.Records.Find<PlayerData>(Backend.Accounts.Find(id)) is { } player)
+                found.Add(new()
+                {
+                    uid = player.uid,
+                    id = player.id,
+                    playerName = player.playerName,
+                    isNameHighlight = player.cosmetics?.IsHaveNameHighlight() ?? false,
+                    createdAt = player.createdAt,
+                    updatedAt = player.updatedAt,
+                    teamLvl = player.teamLvl,
+                });
+        Reply["playerDataList"] = found;
+    }
+}

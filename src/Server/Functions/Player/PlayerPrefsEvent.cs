@@ -1,0 +1,47 @@
+using Orvane.Util;
+
+namespace Orvane.Zarkona.Server.Functions;
+
+/// <summary>Settings that follow the player from device to device. Changes come as JSON inside texts.</summary>
+[Answers("PlayerPrefsEvent")]
+sealed class PlayerPrefsEvent : PlayerFunction
+{
+    const int MaxLength = 256 << 10;
+
+    sealed class Preferences
+    {
+        /// <summary>Grows with every save.</summary>
+        public int sequence;
+        public Dictionary<string, string> values = [];
+    }
+
+    public string? dictionaryNew;
+    public string? dictionaryModified;
+    public string? nameArrayDeleted;
+
+    protected override void Run()
+    {
+        var own = Own<Preferences>();
+        if ((dictionaryNew ?? dictionaryModified ?? nameArrayDeleted) != null)
+            Save(own);
+        Reply["sequence"] = own.sequence;
+        Reply["playerId"] = Player.uid;
+        Reply["dictionary"] = own.values;
+    }
+
+    void Save(Preferences own)
+    {
+        var values = new Dictionary<string, string>(own.values);
+        foreach (string? changes in new[] { dictionaryNew, dictionaryModified })
+            foreach (var (name, value) in Read<Dictionary<string, string>>(changes))
+                values[name] = value;
+        foreach (string name in Read<List<string>>(nameArrayDeleted))
+            values.Remove(name);
+        if (values.Sum(pair => pair.Key.Length + pair.Value.Length) > MaxLength)
+            return;
+        own.values = values;
+        own.sequence++;
+    }
+
+    static T Read<T>(string? json) where T : new() => json == null ? new() : FullSerializerUtil.Deserialize<T>(json) ?? new();
+}

@@ -1,0 +1,88 @@
+using Orvane.Util;
+
+namespace Orvane.Zarkona.Server;
+
+/// <summary>
+/// Who may play as whom. A device holds an account's secret for good, and logs in with it for a token that holds a day.
+/// </summary>
+sealed class Accounts(Store store)
+{
+    /// <summary>Clients cannot tell higher numbers apart.</summary>
+    const uint MaxUid = 9_999_999;
+
+    const int MaxDevices = 20;
+
+    static readonly TimeSpan tokenLife = TimeSpan.FromDays(1);
+
+    /// <summary>A token with which one account can be made.</summary>
+    public string AllowCreation(DateTimeOffset now)
+    {
+        string token = Secrets.Make();
+        store.Do("DELETE FROM creations WHERE expires < @0", now.ToUnixTimeSeconds());
+        store.Do("INSERT INTO creations (hash, expires) VALUES (@0, @1)", Secrets.Hash(token), (now + tokenLife).ToUnixTimeSeconds());
+        return token;
+    }
+
+    /// <summary>
+    /// Makes an account and lets <paramref name="furnish"/> add its player. The same token again gives the same account
+    /// and secret: the client that asks had no answer.
+    /// </summary>
+    public (string Id, string Secret, string Token) Create(string creationToken, DateTimeOffset now, Action<uint, string> furnish)
+    {
+        byte[] creation = Secrets.Hash(creationToken);
+        string secret = Secrets.MakeFrom(creationToken, "account");
+        string secretHash = Secrets.HashSlowly(secret);
+        return store.Transact(() =>
+        {
+            if (store.Ask<long>("SELECT count(*) FROM creations WHERE hash = @0 AND expires >= @1", creation, now.ToUnixTimeSeconds()) == 0)
+                throw new CallError("INVALID_CREATION_TOKEN");
+            uint uid = store.Ask<uint>("SELECT uid FROM creations WHERE hash = @0", creation);
+            if (uid == 0)
+            {
+                string id = ShortGuid.NewGuid();
+                uid = store.Ask<uint>("INSERT INTO accounts (id) VALUES (@0) RETURNING uid", id);
+                if (uid > MaxUid)
+                    throw new CallError("SERVER_FULL");
+                store.Do("INSERT INTO secrets (uid, hash) VALUES (@0, @1)", uid, secretHash);
+                store.Do("UPDATE creations SET uid = @1 WHERE hash = @0", creation, uid);
+                furnish(uid, id);
+            }
+            return (GetId(uid)!, secret, MakeToken(uid, now));
+        });
+    }
+
+    /// <summary>A new token, or none when account and secret don't belong together.</summary>
+    public string? Login(string id, string secret, DateTimeOffset now)
+    {
+        uint uid = Find(id);
+        var hashes = store.AskAll<string>("SELECT hash FROM secrets WHERE uid = @0", uid);
+        return hashes.Exists(hash => Secrets.IsHashOf(secret, hash)) ? MakeToken(uid, now) : null;
+    }
+
+    /// <summary>One more secret for an account, as each of its devices has its own.</summary>
+    public string AddSecret(uint uid)
+    {
+        if (store.Ask<int>("SELECT count(*) FROM secrets WHERE uid = @0", uid) >= MaxDevices)
+            throw new CallError("TOO_MANY_DEVICES");
+        string secret = Secrets.Make();
+        store.Do("INSERT INTO secrets (uid, hash) VALUES (@0, @1)", uid, Secrets.HashSlowly(secret));
+        return secret;
+    }
+
+    /// <summary>Whose player a call is about; 0 when its token is none of that account's, or too old.</summary>
+    public uint Identify(string id, string token, DateTimeOffset now) =>
+        store.Ask<uint>("SELECT uid FROM tokens JOIN accounts USING (uid) WHERE hash = @0 AND expires >= @1 AND id = @2",
+            Secrets.Hash(token), now.ToUnixTimeSeconds(), id);
+
+    public uint Find(string id) => store.Ask<uint>("SELECT uid FROM accounts WHERE id = @0", id);
+
+    string? GetId(uint uid) => store.Ask<string>("SELECT id FROM accounts WHERE uid = @0", uid);
+
+    string MakeToken(uint uid, DateTimeOffset now)
+    {
+        string token = Secrets.Make();
+        store.Do("DELETE FROM tokens WHERE expires < @0", now.ToUnixTimeSeconds());
+        store.Do("INSERT INTO tokens (hash, uid, expires) VALUES (@0, @1, @2)", Secrets.Hash(token), uid, (now + tokenLife).ToUnixTimeSeconds());
+        return token;
+    }
+}

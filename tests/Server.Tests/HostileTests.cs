@@ -1,0 +1,139 @@
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using System.Text.Json.Nodes;
+using Orvane.Zarkona.Server;
+
+namespace Orvane.Server.Tests;
+
+public sealed class HostileTests : IDisposable
+{
+    readonly TestFolder folder = new();
+    readonly LocalServer server;
+
+    public HostileTests()
+    {
+        File.WriteAllText(Path.Combine(folder.Root, "secret"), "secret");
+        File.WriteAllText(Path.Combine(folder.GameData, "ten"), "0123456789");
+        server = folder.Start();
+    }
+
+    public void Dispose()
+    {
+        server.Dispose();
+        folder.Dispose();
+    }
+
+    [Theory]
+    [InlineData("/gamedata/ten?checksum=x", "0123456789")]
+    [InlineData("/gamedata/../../secret", null)]
+    [InlineData("/gamedata/..%2f..%2fsecret", null)]
+    [InlineData("/gamedata/..\\..\\secret", null)]
+    [InlineData("/assetbundles/Linux/../../../secret", null)]
+    [InlineData("/assetbundles/Linux/..%2fsecret", null)]
+    [InlineData("/assetbundles/Linux//etc/passwd", null)]
+    [InlineData("/assetbundles/Linux/gamedata/ten", null)]
+    [InlineData("/gamedata/%00", null)]
+    [InlineData("/gamedata/", null)]
+    [InlineData("/secret", null)]
+    [InlineData("/players/players.db", null)]
+    public async Task Only_files_meant_for_clients_are_served(string path, string? content)
+    {
+        string reply = await Get(path, TestFolder.Password);
+        Assert.Equal(content != null, reply.StartsWith("HTTP/1.1 200", StringComparison.Ordinal));
+        Assert.EndsWith("\r\n\r\n" + content, reply);
+    }
+
+    [Fact]
+    public async Task Files_need_the_builds_password() => Assert.StartsWith("HTTP/1.1 401", await Get("/gamedata/ten", "guess"));
+
+    [Fact]
+    public async Task A_download_goes_on_where_it_broke_off()
+    {
+        string reply = await Get("/gamedata/ten", TestFolder.Password, "Range: bytes=4-\r\n");
+        Assert.StartsWith("HTTP/1.1 206", reply);
+        Assert.EndsWith("\r\n\r\n456789", reply);
+    }
+
+    [Theory]
+    [InlineData("")]
+    [InlineData("null")]
+    [InlineData("[]")]
+    [InlineData("{")]
+    [InlineData("""{"functionName":5}""")]
+    [InlineData("""{"functionName":"NameChange","functionName":"NameChange"}""")]
+    [InlineData("""{"functionName":"NameChange","orvAuth":"x"}""")]
+    [InlineData("""{"functionName":"NameChange","newName":{"$type":"System.Diagnostics.Process"}}""")]
+    [InlineData("""{"functionName":"Nothing"}""")]
+    public async Task Nonsense_is_turned_away(string body)
+    {
+        var response = await new TestClient(server.Address).Post(body);
+        Assert.InRange((int)response.StatusCode, 200, 499);
+        Assert.Contains("errorMessage", await response.Content.ReadAsStringAsync());
+    }
+
+    [Fact]
+    public async Task Bodies_have_a_limit_and_depth()
+    {
+        var client = new TestClient(server.Address);
+        Assert.Equal(HttpStatusCode.BadRequest, (await client.Post(new string('[', 100_000))).StatusCode);
+        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, (await client.Post(new string(' ', 5 << 20))).StatusCode);
+    }
+
+    [Fact]
+    public async Task Who_asks_too_often_must_wait()
+    {
+        using var strict = LocalServer.Start(folder.Settings with { CallsPerSecond = 2, DataFolder = folder.Players + "2" });
+        var client = new TestClient(strict.Address);
+        var answers = await Task.WhenAll(Enumerable.Range(0, 40).Select(_ => client.Send("ServerTime")));
+        Assert.Contains(answers, answer => answer.StatusCode == HttpStatusCode.OK);
+        Assert.Contains(answers, answer => answer.StatusCode == HttpStatusCode.TooManyRequests);
+    }
+
+    [Fact]
+    public async Task Values_may_name_their_types()
+    {
+        var client = await TestClient.Join(server.Address);
+        string body = """
+            {"newName":{"$content":"Typed","$type":"System.String"},"functionName":{"$content":"NameChange","$type":"System.String"},
+             "orvAuth":{"accountID":"<id>","cognitoOpenIDToken":"<token>","$type":"X"},"$type":"Y"}
+            """.Replace("<id>", client.Id).Replace("<token>", client.Token);
+        await client.Post(body);
+        Assert.Equal("Typed", (await client.Player()).playerName);
+    }
+
+    /// <summary>Whatever a function is sent, it neither breaks nor gives or takes anything.</summary>
+    [Fact]
+    public async Task Every_function_bears_nonsense()
+    {
+        JsonNode?[] nonsense = [null, -1, int.MaxValue, 1e300, "", new string('x', 10_000), true, new JsonArray(null, -1, "x"), new JsonObject { ["x"] = null }];
+        var client = await TestClient.Join(server.Address);
+        var before = await client.Player();
+        foreach (var (function, action) in FunctionTable.Names)
+        {
+            var keys = FunctionTable.Make(function, action)!.GetType().GetFields().Select(field => field.Name).ToArray();
+            foreach (var value in nonsense)
+            {
+                var request = new JsonObject { ["action"] = action };
+                foreach (string key in keys)
+                    request[key] = value?.DeepClone();
+                var response = await client.Send(function, request);
+                Assert.True((int)response.StatusCode < 500, $"{function} {action} {value?.ToJsonString()[..Math.Min(50, value.ToJsonString().Length)]}");
+            }
+        }
+        var after = await client.Player();
+        Assert.Equal(before.resources.Select(pair => (pair.Key, pair.Value.count)), after.resources.Select(pair => (pair.Key, pair.Value.count)));
+        Assert.Equal(before.playerUnits!.Keys, after.playerUnits!.Keys);
+    }
+
+    /// <summary>By hand: ordinary clients tidy paths up before they send them.</summary>
+    async Task<string> Get(string path, string password, string headers = "")
+    {
+        using var socket = new TcpClient();
+        await socket.ConnectAsync(IPAddress.Loopback, new Uri(server.Address).Port);
+        string login = Convert.ToBase64String(Encoding.Latin1.GetBytes("buildPass:" + password));
+        await socket.GetStream().WriteAsync(Encoding.Latin1.GetBytes($"GET {path} HTTP/1.1\r\nHost: x\r\nConnection: close\r\nAuthorization: Basic {login}\r\n{headers}\r\n"));
+        using var reader = new StreamReader(socket.GetStream(), Encoding.Latin1);
+        return await reader.ReadToEndAsync();
+    }
+}
