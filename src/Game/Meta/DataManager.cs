@@ -38,7 +38,11 @@ public sealed class DataManager : SceneSingleton<DataManager>
 
     /// <summary>Replaces the record by a whole new one; a text that breaks off half-way changes nothing.</summary>
     /// <exception cref="System.Text.Json.JsonException">The text cannot be read.</exception>
-    public void LoadPlayerData(string playerDataJson) => Keep(PlayerData.FromWholeJson(playerDataJson));
+    public void LoadPlayerData(string playerDataJson)
+    {
+        Keep(PlayerData.FromWholeJson(playerDataJson));
+        onPlayerDataChanged?.Invoke(m_playerData);
+    }
 
     public void Logout() => playerData = null;
 

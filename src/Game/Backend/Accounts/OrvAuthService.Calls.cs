@@ -1,7 +1,6 @@
 using System.Collections;
 using Orvane.Engine;
 using Orvane.Mordrel.GameStateManagement;
-using Orvane.Util;
 using Orvane.Zarkona.Localize;
 
 namespace Orvane;
@@ -43,7 +42,7 @@ public sealed partial class OrvAuthService
             if (OrvRestAPI.IsValidErr(error))
                 ShowCreationFailed();
             else
-                doneCallback(Text(reply, "token"));
+                doneCallback(Reply.Text(reply, "token"));
         }, reqTokenOnError: false);
 
     /// <summary>The callback gets none when the server's answer names no account.</summary>
@@ -66,8 +65,8 @@ public sealed partial class OrvAuthService
                 return;
             }
             OrvAuth? account = null;
-            if (Text(reply, "accountId") is { Length: > 0 } id)
-                Keep(account = new() { accountID = id, customID = Text(reply, "password"), cognitoOpenIDToken = Text(reply, "jwt") });
+            if (Reply.Text(reply, "accountId") is { Length: > 0 } id)
+                Keep(account = new() { accountID = id, customID = Reply.Text(reply, "password"), cognitoOpenIDToken = Reply.Text(reply, "jwt") });
             doneCallback(account);
         }, reqTokenOnError: false);
 
@@ -80,7 +79,7 @@ public sealed partial class OrvAuthService
             ["cognitoOpenIDToken"] = cognitoOpenIDToken,
         }, (error, reply) =>
         {
-            if (OrvRestAPI.IsValidErr(error) || Text(reply, "customID") is not { Length: > 0 } customID)
+            if (OrvRestAPI.IsValidErr(error) || Reply.Text(reply, "customID") is not { Length: > 0 } customID)
             {
                 OrvDebug.Log("Failed to Link CustomID: " + accountID);
                 return;
@@ -107,7 +106,7 @@ public sealed partial class OrvAuthService
     /// <summary>The error of a login without a token, else none.</summary>
     string? TakeToken(string? accountID, Dictionary<string, object?>? reply)
     {
-        if (Text(reply, "jwt") is not { Length: > 0 } token)
+        if (Reply.Text(reply, "jwt") is not { Length: > 0 } token)
             return OrvRestApiUtil.TokenError;
         SetCognitoToken(accountID, token);
         return null;
@@ -115,8 +114,6 @@ public sealed partial class OrvAuthService
 
     static Dictionary<string, object?> LoginParams(string? accountID, string? customID) =>
         new() { ["action"] = "Login", ["accountId"] = accountID, ["password"] = customID, ["deviceId"] = Device.Id };
-
-    static string Text(Dictionary<string, object?>? reply, string key) => JsonUtil.ToText(reply?.GetValueOrDefault(key));
 
     static void ShowCreationFailed() =>
         PopupMessageManager.PopupMessage("Error/ServerMaintenance", "Error/LoginCreateAccLater", "Word/Retry",

@@ -1,12 +1,60 @@
+using Orvane.Engine;
+
 namespace Orvane.AccountManagement;
 
 /// <summary>Knows where terms of service and privacy policy are, and has the player accept them.</summary>
 public sealed class PolicyManager : SceneSingleton<PolicyManager>
 {
+    public const string POLICY_READ_ACCEPT = "POLICY_READ_ACCEPT";
+
+    UIPolicyAcceptDialog? dialog;
+
+    public OrvAssetPrefab? policyDialogPrefab;
+
+    /// <summary>Called once for each acceptance.</summary>
+    public Action? onAccepted;
+
     public string? termsOfServiceURL { get; private set; }
     public string? privacyPolicyURL { get; private set; }
 
+    /// <summary>The first complete pair holds for the run.</summary>
     public void Init(string? termsOfServiceURL, string? privacyPolicyURL)
     {
+        if (IsInitialized())
+            return;
+        (this.termsOfServiceURL, this.privacyPolicyURL) = (termsOfServiceURL, privacyPolicyURL);
+        if (!IsInitialized())
+            Log.Error("[PolicyManager].Init(): Got null URL(s)");
+    }
+
+    public bool IsInitialized() => !string.IsNullOrEmpty(termsOfServiceURL) && !string.IsNullOrEmpty(privacyPolicyURL);
+
+    /// <summary>New players learn to play first.</summary>
+    public static bool IsNeedToCheckPolicy() => DataManager.instance?.playerData?.tutorialState?.IsTutorialDone("Tutorial4") ?? false;
+
+    public void ForceCheckPolicy()
+    {
+        if (IsInitialized())
+            CheckPolicy();
+    }
+
+    /// <summary>Opens the dialog; the same one each time.</summary>
+    public void CheckPolicy()
+    {
+        if (dialog == null)
+            dialog = policyDialogPrefab?.Instantiate<UIPolicyAcceptDialog>();
+        if (dialog == null)
+        {
+            Log.Error("[PolicyManager] There is no dialog to accept the policies in");
+            return;
+        }
+        dialog.onAccepted = OnDialogAccepted;
+        dialog.Open();
+    }
+
+    void OnDialogAccepted(UIPolicyAcceptDialog dialog)
+    {
+        dialog.Close();
+        onAccepted?.Invoke();
     }
 }

@@ -10,7 +10,7 @@ public sealed partial class OrvRestAPI
     const string ErrorLock = "ORV_REST_ERR_HANDLE";
 
     /// <summary>Reloads spent on errors that nobody knows. It outlives the reloads, so that they come to an end.</summary>
-    public static int autoReloadTimes { get; internal set; }
+    public static int autoReloadTimes;
 
     /// <summary>Shows the fitting message or starts the game over; false when the caller has to see to the error.</summary>
     /// <param name="isHandleAll">Also errors that nobody knows: the game starts over up to <paramref name="maxAutoRetries"/> times a run, then the callback has its turn.</param>

@@ -43,7 +43,7 @@ public sealed partial class OrvRestAPI
                 OrvDebug.LogWarning("Error Checking Version: " + error);
                 doneCallback(error, null);
             }
-            else if (Text(reply, "redirectURL") is { } elsewhere)
+            else if (Reply.Text(reply, "redirectURL") is { } elsewhere)
             {
                 OverrideBackendURL(elsewhere);
                 if (redirects < MaxRedirects)
@@ -66,19 +66,20 @@ public sealed partial class OrvRestAPI
     static void Apply(Dictionary<string, object?> reply)
     {
         OrvDebug.Log("BundleVersionChecker Returned: " + JsonUtil.Plain.Write(reply));
-        if (Text(reply, "clientConfig") is { } config)
-            ClientConfig.config = FullSerializerUtil.Deserialize<ClientConfig>(config)!;
-        updateURL = Text(reply, "updateURL");
+        Reply.TryRead<ClientConfig>(reply, "clientConfig", out var config);
+        if (config != null)
+            ClientConfig.config = config;
+        updateURL = Reply.Text(reply, "updateURL");
         if (updateURL == null)
         {
-            OverrideBackendURL(Text(reply, "supportedURL"));
+            OverrideBackendURL(Reply.Text(reply, "supportedURL"));
             isInit = true;
         }
-        PolicyManager.instance?.Init(Text(reply, "termsOfServiceURL"), Text(reply, "privacyPolicyURL"));
-        if (bool.TryParse(Text(reply, "mtLoad"), out bool isThreaded))
+        PolicyManager.instance?.Init(Reply.Text(reply, "termsOfServiceURL"), Reply.Text(reply, "privacyPolicyURL"));
+        if (bool.TryParse(Reply.Text(reply, "mtLoad"), out bool isThreaded))
             StaticDataService.isUseThreadedLoad = isThreaded;
         OrvDebug.LogFormat("Multi-threaded loading is {0}", StaticDataService.isUseThreadedLoad ? "ON" : "OFF");
-        if (int.TryParse(Text(reply, "lowMemoryForSD"), CultureInfo.InvariantCulture, out int megabytes) && megabytes > 0)
+        if (int.TryParse(Reply.Text(reply, "lowMemoryForSD"), CultureInfo.InvariantCulture, out int megabytes) && megabytes > 0)
             OrvAssetBundle.lowSystemMemorySizeThreshold = megabytes;
     }
 
@@ -108,7 +109,4 @@ public sealed partial class OrvRestAPI
     public static void DebugForceBackendURL(string address) => Preferences.Shared.SetString(ForcedBackend, address);
 
     public static string? GetDebugForceBackendURL() => Preferences.Shared.GetString(ForcedBackend, null);
-
-    static string? Text(Dictionary<string, object?>? reply, string key) =>
-        reply != null && reply.TryGetValue(key, out var value) && value != null ? JsonUtil.ToText(value) : null;
 }

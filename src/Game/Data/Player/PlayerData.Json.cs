@@ -68,7 +68,7 @@ public sealed partial class PlayerData
         return player;
     }
 
-    /// <summary>A fresh record, or none at all.</summary>
+    /// <summary>A fresh record that nobody has heard of, or none at all.</summary>
     /// <exception cref="JsonException">The text is no JSON, or a member cannot be read.</exception>
     public static PlayerData FromWholeJson(string json)
     {
@@ -76,7 +76,6 @@ public sealed partial class PlayerData
         int countDiff = 0;
         if (player.Apply(FullSerializerUtil.Deserialize<Dictionary<string, object?>>(json) ?? [], ref countDiff) is var (key, error))
             throw new JsonException("Failed to parse playerData from JSON: " + key, error);
-        onApplied?.Invoke(player);
         return player;
     }
 

@@ -1,0 +1,107 @@
+using Orvane;
+using Orvane.Loot;
+using Orvane.Zarkona;
+
+public sealed partial class AccountManager
+{
+    const string BattleLock = "ACCOUNT_DUNGEON_HANDSHAKE";
+
+    /// <summary>The service for battles between players sets it.</summary>
+    public static IBattleEntry? battleEntry;
+
+    /// <summary>Gets the access token of each battle that is entered.</summary>
+    public static Action<string>? onDungeonAccess;
+
+    /// <summary>Fetches the player's record again, and calls back in any case.</summary>
+    public void UpdatePlayerData(Action? doneCallback) =>
+        OrvRestAPI.InvokeRestAPI("ReadOnlyPlayerData", new() { ["accountID"] = OrvAuthService.instance?.GetCurAccountID() }, (error, reply) =>
+        {
+            if (OrvRestAPI.IsValidErr(error))
+                OrvRestAPI.HandleTypicalErrors(error);
+            else if (Reply.Text(reply, "playerData") is { } data)
+                ReplacePlayerData(data);
+            doneCallback?.Invoke();
+        }, mode: OrvRestAPI.Mode.Queue);
+
+    /// <summary>Enters a battle that the token grants. The callback only runs when it begins.</summary>
+    public void EnterGame(string dungeonAccessToken, int teamIndex, Action<MetaDungeonEnterResponse>? onDone)
+    {
+        if (BeginHandshake() is { } entry)
+            entry.EnterGame(dungeonAccessToken, teamIndex, response => EndHandshake(response, dungeonAccessToken, onDone));
+    }
+
+    public void EnterRevengeGame(ulong historyId, int teamIndex, Action<MetaDungeonEnterResponse>? onDone)
+    {
+        if (BeginHandshake() is { } entry)
+            entry.EnterRevengeGame(historyId, teamIndex, (response, token) => EndHandshake(response, token, onDone));
+    }
+
+    /// <summary>The callback gets an error, or none when the player has the new name.</summary>
+    public void NameChange(string newName, Action<string?>? doneCallback) =>
+        OrvRestAPI.InvokeRestAPI("NameChange", new() { ["newName"] = newName }, (error, reply) =>
+        {
+            if (!OrvRestAPI.IsValidErr(error))
+                TakeUpdate(reply);
+            doneCallback?.Invoke(error);
+        }, mode: OrvRestAPI.Mode.Queue);
+
+    /// <summary>Claims what a season of the arena has earned. The callback gets an error, or the player before the claim and what was granted.</summary>
+    public void RequestClaimRewards(int seasonId, int tier, int subTier, Action<string?, PlayerData?, LootReport[]?>? doneCallback) =>
+        OrvRestAPI.InvokeRestAPI("Inventory", new()
+        {
+            ["action"] = "ClaimArenaRewards",
+            ["seasonId"] = seasonId,
+            ["tier"] = tier,
+            ["subTier"] = subTier,
+        }, (error, reply) =>
+        {
+            if (OrvRestAPI.IsValidErr(error))
+            {
+                doneCallback?.Invoke(error, null, null);
+                return;
+            }
+            TakeUpdate(reply);
+            // What cannot be read is left out: the rewards are the player's all the same.
+            Reply.TryRead(reply, "originalPlayerData", out var before, PlayerData.FromWholeJson);
+            Reply.TryRead<LootReport[]>(reply, "lootReports", out var loot);
+            doneCallback?.Invoke(null, before, loot);
+        }, mode: OrvRestAPI.Mode.Queue);
+
+    /// <summary>None while another battle is being entered.</summary>
+    IBattleEntry? BeginHandshake()
+    {
+        if (MetaManager.HasLock(BattleLock))
+        {
+            OrvDebug.LogWarning("[AccountMAnager].HasLocks " + BattleLock);
+            return null;
+        }
+        if (battleEntry == null)
+            throw new InvalidOperationException("Nobody enters battles");
+        onLoadingStart?.Invoke();
+        MetaManager.LoadingStart(BattleLock);
+        return battleEntry;
+    }
+
+    /// <summary>Whatever the answer, the game must not stay locked.</summary>
+    void EndHandshake(MetaDungeonEnterResponse? response, string? token, Action<MetaDungeonEnterResponse>? onDone)
+    {
+        try
+        {
+            if (response == null)
+                return;
+            onDungeonAccess?.Invoke(token ?? "");
+            onDone?.Invoke(response);
+        }
+        finally
+        {
+            MetaManager.LoadingEnd(BattleLock);
+            onLoadingEnd?.Invoke();
+        }
+    }
+
+    static void TakeUpdate(Dictionary<string, object?>? reply)
+    {
+        if (Reply.Text(reply, "updatedPlayerData") is { } data)
+            DataManager.instance?.UpdatePlayerData(data, false);
+    }
+}

@@ -1,0 +1,30 @@
+using System.Text.Json;
+using Orvane.Util;
+
+namespace Orvane;
+
+/// <summary>Reads what a server function answered.</summary>
+public static class Reply
+{
+    /// <summary>A value as text: numbers in plain digits, objects as their JSON. None when it is missing or null.</summary>
+    public static string? Text(Dictionary<string, object?>? reply, string key) =>
+        reply?.GetValueOrDefault(key) is { } value ? JsonUtil.ToText(value) : null;
+
+    /// <summary>Reads a record; none when the reply lacks it.</summary>
+    /// <returns>An error when nobody can read it: callers must hear of that, too.</returns>
+    public static string? TryRead<T>(Dictionary<string, object?>? reply, string key, out T? record, Func<string, T?>? parse = null) where T : class
+    {
+        record = null;
+        try
+        {
+            if (Text(reply, key) is { } text)
+                record = parse == null ? FullSerializerUtil.Deserialize<T>(text) : parse(text);
+            return null;
+        }
+        catch (JsonException error)
+        {
+            CommonUtil.TraceLogError("[Reply] " + key, error);
+            return $"The server's {key} cannot be read";
+        }
+    }
+}
