@@ -63,8 +63,9 @@ public sealed class ScriptedServer : IDisposable
     {
         using (client)
         {
+            client.NoDelay = true;
             var stream = client.GetStream();
-            while (await Read(stream) is { } request)
+            while (await Read(stream, closing.Token) is { } request)
             {
                 Heard.Enqueue(request);
                 var answer = script(request);
@@ -84,13 +85,13 @@ public sealed class ScriptedServer : IDisposable
         }
     }
 
-    static async Task<Request?> Read(NetworkStream stream)
+    static async Task<Request?> Read(NetworkStream stream, CancellationToken closing)
     {
         var head = new List<byte>();
         var one = new byte[1];
         while (!head.TakeLast(4).SequenceEqual("\r\n\r\n"u8.ToArray()))
         {
-            if (await stream.ReadAsync(one) == 0)
+            if (await stream.ReadAsync(one, closing) == 0)
                 return null;
             head.Add(one[0]);
         }

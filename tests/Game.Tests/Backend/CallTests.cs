@@ -31,7 +31,7 @@ public class CallTests
         Call("Anything", new() { ["kind"] = OrvRestAPI.Mode.Lock });
         Call("Anything");
         var heard = client.Heard();
-        Assert.Equal(("Lock", "Anything", AccountManager.bundleVersion, """{"accountID":"a1","cognitoOpenIDToken":"hush-token"}""", "2026-01-02T03:04:05.678+00:00"),
+        Assert.Equal(("Lock", "Anything", AccountManager.bundleVersion, """{"accountID":"a1","cognitoOpenIDToken":"hush-token"}""", "2026-01-02T03:04:05.678Z"),
             (heard[0]["kind"], heard[0]["functionName"], heard[0]["bundleVersion"], heard[0]["orvAuth"]!.ToString(), heard[0]["playerDataUpdateAt"]));
         Assert.NotEqual(heard[0]["requestID"], heard[1]["requestID"]);
     }
@@ -40,6 +40,8 @@ public class CallTests
     public void An_overloaded_server_is_asked_four_times_and_then_the_caller_hears_of_it()
     {
         using var client = new TestClient((_, _) => 503);
+        OrvRestAPI.OverrideBackendURL(client.Server.Url);
+        OrvRestAPI.timeOutTime = 2.5f;
         Assert.Equal(("Server response error code 503", null), Call("Anything"));
         Assert.Single(client.Heard().Select(call => call["requestID"]).Distinct());
         Assert.Equal([2.5f, 3.125f, 3.90625f, 4.8828125f], client.Logged.Where(line => line.StartsWith("Requesting with Timeout: ")).TakeLast(4).Select(line => float.Parse(line[25..])));
