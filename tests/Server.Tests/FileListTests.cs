@@ -41,6 +41,7 @@ public sealed class FileListTests : IDisposable
             using var content = entry.Open();
             return Convert.ToHexStringLower(MD5.HashData(content));
         }));
+        Assert.Matches(manifest["skinPattern"]!.GetValue<string>(), "skins/lilith/red.hd");
         Assert.Contains(manifest["initialRequiredPatterns"]!.AsArray(), pattern => Regex.IsMatch("units/hero_lilith_zip.hd.zip", (string)pattern!));
 
         var data = Sums((await Call("GameDataChecksums"))["checksums"]!);

@@ -6,7 +6,10 @@ using Orvane.Util;
 
 namespace Orvane.Zarkona.Server;
 
-/// <summary>The keys of an answer. To clients a missing key and one without a value are different things, so only what is set is told.</summary>
+/// <summary>
+/// The keys of an answer; their values are plain, or records that the client knows. To clients a missing key and one
+/// without a value are different things, so only what is set is told.
+/// </summary>
 sealed class Reply : Dictionary<string, object?>
 {
     static readonly JsonWriterOptions options = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
