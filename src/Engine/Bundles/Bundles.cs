@@ -6,16 +6,18 @@ namespace Orvane.Engine;
 public static class Bundles
 {
     static readonly Dictionary<string, BundleFile?> open = [];
+    static readonly HashSet<string> kept = [];
     static readonly Dictionary<string, FontAsset?> fonts = [];
 
     /// <summary>Finds a bundle's file: among those that came with the game, unless somebody knows newer ones.</summary>
     public static Func<string, string> Locate { get; set; } = static name => Path.Combine(Paths.Shipped, "AssetBundles", name);
 
-    /// <summary>None when it is not there or is damaged; the log says so once.</summary>
+    /// <summary>Opens a bundle for good. None when it is not there or is damaged; the log says so once.</summary>
     public static BundleFile? Get(string name)
     {
         lock (open)
         {
+            kept.Add(name);
             if (!open.TryGetValue(name, out var bundle))
                 open[name] = bundle = BundleFile.Open(Locate(name));
             return bundle;
@@ -24,13 +26,19 @@ public static class Bundles
 
     public static Task<BundleFile?> GetAsync(string name) => Task.Run(() => Get(name));
 
-    /// <summary>Closes a bundle. All that was taken from it counts as destroyed, and its templates are built anew when they are next asked for.</summary>
-    public static void Unload(string name)
+    /// <summary>Opens a bundle from this file for somebody who closes it again, unless it is open already.</summary>
+    public static BundleFile? Open(string name, string path)
     {
         lock (open)
-            if (open.Remove(name, out var bundle))
+            return open.GetValueOrDefault(name) ?? (open[name] = BundleFile.Open(path));
+    }
+
+    /// <summary>Closes a bundle, so that all that was taken from it counts as destroyed. One that somebody opened for good stays.</summary>
+    public static void Close(string name)
+    {
+        lock (open)
+            if (!kept.Contains(name) && open.Remove(name, out var bundle))
                 bundle?.Dispose();
-        Templates.Release(name);
     }
 
     /// <summary>Gives the memory of decoded pictures back; those still to be seen are read again.</summary>

@@ -23,6 +23,7 @@ public static class Templates
     static readonly Scene shelf = new("templates", isLive: false);
     static readonly Dictionary<(string, string), Func<GameObject>> builders = [];
     static readonly Dictionary<(string, string), GameObject> built = [];
+    static readonly HashSet<string> bundles = new(StringComparer.OrdinalIgnoreCase);
 
     public static void Register(Assembly assembly)
     {
@@ -37,10 +38,14 @@ public static class Templates
         var key = Key(bundle, asset);
         builders[key] = build;
         built.Remove(key);
+        bundles.Add(bundle);
     }
 
     /// <summary>The names of all templates, bundle and asset.</summary>
     public static IEnumerable<(string Bundle, string Asset)> Known => builders.Keys;
+
+    /// <summary>Whether templates are built under this bundle's name.</summary>
+    public static bool HasBundle(string bundle) => bundles.Contains(bundle);
 
     /// <summary>The sleeping original, or null when nobody builds one of this name.</summary>
     public static GameObject? Get(string bundle, string asset)
@@ -49,17 +54,6 @@ public static class Templates
         if (built.TryGetValue(key, out var template))
             return template;
         return builders.TryGetValue(key, out var build) ? built[key] = Build(build) : null;
-    }
-
-    /// <summary>Lets go of a bundle's templates; asked for again, they are built anew.</summary>
-    public static void Release(string bundle)
-    {
-        foreach (var (key, template) in built)
-            if (key.Item1.Equals(bundle, StringComparison.OrdinalIgnoreCase))
-            {
-                built.Remove(key);
-                template.DestroyNow();
-            }
     }
 
     /// <summary>Builds something as a template without giving it a name, for lists that copy their own cells.</summary>
