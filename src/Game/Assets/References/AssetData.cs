@@ -1,9 +1,13 @@
-/// <summary>An asset inside a bundle, named by bundle, asset and, for a sprite of a sheet, sub-asset.</summary>
-public sealed partial class AssetData : IEquatable<AssetData>
+using Orvane;
+
+/// <summary>An asset inside a bundle, named by bundle, asset and, for a sprite of a sheet, sub-asset. It holds at most one that it has loaded.</summary>
+public sealed class AssetData : IEquatable<AssetData>, Orvane.Engine.ICopied
 {
     public string? bundleName;
     public string? assetName;
     public string? subAssetName;
+
+    AssetLoan? m_loadedAsset;
 
     public AssetData() { }
 
@@ -17,6 +21,35 @@ public sealed partial class AssetData : IEquatable<AssetData>
     public bool IsValid() => !string.IsNullOrEmpty(bundleName) && !string.IsNullOrEmpty(assetName);
 
     public void Reset() => bundleName = assetName = subAssetName = null;
+
+    /// <summary>The asset, loaded on the first call.</summary>
+    public T? Load<T>(bool isIgnoreError = false) where T : class
+    {
+        if (GetLoadedAsset<T>() is { } loaded)
+            return loaded;
+        if (m_loadedAsset != null)
+            OrvDebug.LogWarning("[AssetData] Asset already loaded as a different type" + ToString());
+        GiveBack();
+        var found = OrvAssetBundle.LoadAsset<T>(bundleName, assetName, subAssetName, isIgnoreError);
+        m_loadedAsset = found == null ? null : new(found, bundleName, assetName);
+        return found;
+    }
+
+    public T? GetLoadedAsset<T>() where T : class => m_loadedAsset?.Asset as T;
+
+    public void Unload<T>() where T : class
+    {
+        if (m_loadedAsset?.Asset is T)
+            GiveBack();
+    }
+
+    void GiveBack()
+    {
+        m_loadedAsset?.GiveBack();
+        m_loadedAsset = null;
+    }
+
+    public object Copy() => new AssetData(bundleName, assetName, subAssetName);
 
     public override string ToString() => $"OrvAssetBundleData({bundleName}, {assetName}, {subAssetName})";
 

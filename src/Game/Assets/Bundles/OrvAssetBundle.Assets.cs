@@ -1,0 +1,146 @@
+using System.Collections;
+using Orvane.AssetBundle;
+using Orvane.Engine;
+
+namespace Orvane;
+
+/// <summary>Taking assets and giving them back. Each that was had counts as one use until it is given back.</summary>
+public sealed partial class OrvAssetBundle
+{
+    const char s_AssetBundlePathDelimiter = '|';
+
+    /// <summary>
+    /// An asset of a bundle, or a part of it, such as one sprite of a sheet. None when it cannot be had; then the log
+    /// says why, and the bundle's file is checked and fetched again where that may help.
+    /// </summary>
+    public static T? LoadAsset<T>(string? bundleName, string? assetName, string? subAssetName = null, bool isIgnoreError = false) where T : class
+    {
+        if (instance is { } layer)
+            return layer.Take<T>(bundleName, assetName, subAssetName, isIgnoreError);
+        Log.Error("OrvAssetBundle not initialized");
+        return null;
+    }
+
+    /// <summary>The same with pictures decoded on another thread. Calls back exactly once, with none when the asset cannot be had.</summary>
+    public static void LoadAssetAsync<T>(string? bundleName, string? assetName, Action<T?>? doneCallback, string? subAssetName = null, bool isIgnoreError = false) where T : class
+    {
+        if (instance is { } layer)
+        {
+            layer.StartTask(layer.TakeLater(bundleName, assetName, doneCallback, subAssetName, isIgnoreError));
+            return;
+        }
+        Log.Error("OrvAssetBundle not initialized");
+        doneCallback?.Invoke(null);
+    }
+
+    /// <summary>Gives one use back. True when this was the bundle's last one, or when there was nothing to give back.</summary>
+    public static bool UnloadAsset<T>(T? toUnload, string? bundleName, string? assetName, bool ignoreError = false) where T : class
+    {
+        if (instance is not { } layer)
+        {
+            // Whoever outlives the layer, as in a restart, comes too late to do harm.
+            OrvDebug.LogWarning("OrvAssetBundle not initialized");
+            return true;
+        }
+        if (GetVariantAssetBundleName(bundleName) is not { } variant || !layer.m_bundleCache.TryGetValue(variant, out var cache))
+        {
+            OrvDebug.LogWarning("[OrvAssetBundle] Asset bundle has not been loaded: " + bundleName);
+            return true;
+        }
+        string name = GetVariantAssetName(variant, assetName) ?? "";
+        if (!cache.Remove(name, toUnload, ignoreError))
+        {
+            OrvDebug.LogWarning("[OrvAssetBundle] Asset has not been loaded in bundle: " + name);
+            return true;
+        }
+        return cache.GetAllLoadedAssetCount() == 0;
+    }
+
+    public static Sprite? LoadSpriteAsset(AssetData? assetData) =>
+        assetData?.IsValid() == true ? LoadAsset<Sprite>(assetData.bundleName, assetData.assetName, assetData.subAssetName) : null;
+
+    public static Sprite? LoadSpriteAsset(string? bundleName, string? spriteName) => LoadAsset<Sprite>(bundleName, spriteName);
+
+    public static bool UnloadSpriteAsset(Sprite? sprite, string? bundleName, string? spriteName, bool ignoreError = false) =>
+        UnloadAsset(sprite, bundleName, spriteName, ignoreError);
+
+    /// <summary>Loads what a text such as "bundle|asset|part" names.</summary>
+    public static T? LoadFromPath<T>(string? path, bool isIgnoreError = false) where T : class =>
+        ParseAsAssetBundlePath(path, out var bundle, out var asset, out var part) && IsLoadingDoneForBundle(bundle)
+            ? LoadAsset<T>(bundle, asset, part, isIgnoreError) : null;
+
+    public static bool TryUnloadFromPath<T>(string? path, T? toUnload) where T : class =>
+        ParseAsAssetBundlePath(path, out var bundle, out var asset, out _) && IsAssetBundleLoaded(bundle) && UnloadAsset(toUnload, bundle, asset);
+
+    /// <summary>A path of two names means the part called like the asset.</summary>
+    public static bool ParseAsAssetBundlePath(string? path, out string? bundleName, out string? assetName, out string? subAssetName)
+    {
+        bundleName = assetName = subAssetName = null;
+        if (path?.Split(s_AssetBundlePathDelimiter) is not [var bundle, var asset, .. var rest])
+            return false;
+        (bundleName, assetName, subAssetName) = (bundle, asset, rest is [var part, ..] ? part : asset);
+        return true;
+    }
+
+    public static AssetData? GetBundlePathData(string? path) =>
+        ParseAsAssetBundlePath(path, out var bundle, out var asset, out var part) ? new(bundle, asset, part) : null;
+
+    T? Take<T>(string? bundleName, string? assetName, string? subAssetName, bool isIgnoreError) where T : class
+    {
+        if (string.IsNullOrEmpty(assetName) || Open(bundleName, isIgnoreError) is not { } cache)
+            return null;
+        lastBundleLoadAt = (float)Time.Now;
+        string variant = cache.assetBundle.Name, name = GetVariantAssetName(variant, assetName)!;
+        string part = string.IsNullOrEmpty(subAssetName) ? assetName : subAssetName, partOfVariant = GetVariantAssetName(variant, part)!;
+        try
+        {
+            if ((cache.GetAsset<T>(name, part) ?? (partOfVariant == part ? null : cache.GetAsset<T>(name, partOfVariant))) is { } found)
+                return found;
+        }
+        catch (System.Text.Json.JsonException error)
+        {
+            Log.Error("[OrvAssetBundle] Failed to load asset: " + error.Message);
+            return null;
+        }
+        if (isIgnoreError)
+            return null;
+        if (cache.GetAssetCount(name) > 0)
+            Log.Error($"[OrvAssetBundle] Asset probably exists with a different type. Requesting: {typeof(T).Name} for {name}");
+        else
+            Fail($"[OrvAssetBundle] AssetBundle [{variant}] does not contain: {name}/{part}", variant);
+        return null;
+    }
+
+    IEnumerator TakeLater<T>(string? bundleName, string? assetName, Action<T?>? doneCallback, string? subAssetName, bool isIgnoreError) where T : class
+    {
+        if (string.IsNullOrEmpty(assetName) || Open(bundleName, isIgnoreError) is not { } cache)
+        {
+            doneCallback?.Invoke(null);
+            yield break;
+        }
+        cache.Pending++;
+        try
+        {
+            yield return cache.assetBundle.Prepare(typeof(T), GetVariantAssetName(cache.assetBundle.Name, assetName)!);
+        }
+        finally
+        {
+            cache.Pending--;
+        }
+        doneCallback?.Invoke(Take<T>(bundleName, assetName, subAssetName, isIgnoreError));
+    }
+
+    /// <summary>
+    /// A bundle that is still to come is no error. One that should be here and isn't is fetched again.
+    /// </summary>
+    BundleCache? Open(string? bundleName, bool isIgnoreError)
+    {
+        var variant = GetVariantAssetBundleName(bundleName);
+        if (variant != null && (m_bundleCache.ContainsKey(variant) || Templates.HasBundle(variant) || GetBundleLoadPath(variant) != null))
+            return LoadAssetBundle(variant, isIgnoreError);
+        OrvDebug.Log("OrvAssetBundle not done loading: " + bundleName);
+        if (variant != null && !isIgnoreError && bundleDownloader.IsAssetBundleReady(variant))
+            bundleDownloader.TriggerFileChecksOnLoad(variant);
+        return null;
+    }
+}

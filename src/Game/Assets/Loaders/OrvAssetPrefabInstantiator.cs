@@ -1,0 +1,117 @@
+using Orvane.Engine;
+
+namespace Orvane;
+
+/// <summary>Puts one object made from a template in its place, at the start or some time after.</summary>
+public class OrvAssetPrefabInstantiator : Component
+{
+    public bool loadOnStart = true;
+
+    /// <summary>Real seconds to wait after the start.</summary>
+    public float delay;
+
+    /// <summary>Frames to wait after the start; does not go together with <see cref="delay"/>.</summary>
+    public int delayFrames;
+
+    public bool onceOnly;
+    public bool destroyWithThis;
+
+    /// <summary>Leaves the object where the template is instead of moving it here.</summary>
+    public bool isMaintainOffset;
+
+    /// <summary>Leaves the object at the top of the scene instead of hanging it here.</summary>
+    public bool isRoot;
+
+    public OrvAssetPrefab? prefab = new();
+
+    [NotCopied] protected GameObject? m_loadedPrefab, m_instantiated;
+    [NotCopied] double m_startTime = -1;
+    int m_curDelayFrames = -1;
+
+    public void Instantiate()
+    {
+        m_instantiated = null;
+        m_loadedPrefab = prefab?.GetPrefab();
+        if (m_loadedPrefab == null)
+        {
+            Log.Error("[OrvAssetPrefabInstantiator] Invalid prefab: " + prefab, this);
+            return;
+        }
+        m_instantiated = InstantiateHelper(m_loadedPrefab, OnLoadedPrefabProcessDone);
+        if (m_instantiated == null)
+        {
+            prefab!.Unload(m_loadedPrefab);
+            return;
+        }
+        OrvAssetPrefabUnloader.Attach(m_instantiated, prefab!, m_loadedPrefab);
+        if (destroyWithThis)
+            m_instantiated.GetOrAddComponent<DestroyWithTarget>().target = GameObject;
+    }
+
+    public T? GetInstantiated<T>() where T : class => m_instantiated?.GetComponent<T>();
+
+    /// <summary>Makes the object and tells when it is done, at once or later. An override may keep the object to itself.</summary>
+    protected virtual GameObject? InstantiateHelper(GameObject prefab, Action? onDone)
+    {
+        var made = prefab.Copy();
+        if (!isRoot)
+            made.Transform.SetParent(Transform);
+        if (!isMaintainOffset)
+            made.Transform.Position = Transform.Position;
+        onDone?.Invoke();
+        return made;
+    }
+
+    protected override void OnCreated()
+    {
+        if (delay <= 0 || delayFrames <= 0)
+            return;
+        OrvDebug.LogWarning("You can only delay either with time or frames, not both!");
+        delayFrames = 0;
+    }
+
+    protected override void OnStart()
+    {
+        if (delay > 0)
+            m_startTime = Time.Real;
+        else if (delayFrames > 0)
+            m_curDelayFrames = delayFrames;
+        else if (loadOnStart)
+            Instantiate();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (m_startTime >= 0 && Time.Real - m_startTime > delay)
+        {
+            m_startTime = -1;
+            Instantiate();
+        }
+        else if (m_curDelayFrames > 0 && --m_curDelayFrames == 0)
+        {
+            Instantiate();
+        }
+    }
+
+    // One that has done its work and keeps no object goes.
+    void OnLoadedPrefabProcessDone()
+    {
+        if (onceOnly || m_instantiated == null)
+            Destroy();
+    }
+}
+
+/// <summary>Puts an object at the top of the scene, one for each template's name however many ask for it.</summary>
+public sealed class OrvAssetPrefabInstantiateOnceOnly : Component
+{
+    static readonly Dictionary<string, GameObject> spawnedObjects = [];
+
+    public GameObject? prefab;
+
+    protected override void OnStart()
+    {
+        if (prefab != null && (!spawnedObjects.TryGetValue(prefab.Name, out var made) || made == null))
+            spawnedObjects[prefab.Name] = prefab.Copy();
+        Destroy();
+    }
+}

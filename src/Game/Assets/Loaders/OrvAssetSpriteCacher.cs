@@ -1,0 +1,90 @@
+using Orvane;
+using Orvane.Engine;
+using Orvane.Zarkona;
+
+/// <summary>
+/// Keeps the square icons of all heroes loaded while the player is in the lobby, so that lists of heroes open without a
+/// stall. It takes or lets go one icon a frame.
+/// </summary>
+public sealed class OrvAssetSpriteCacher : Component
+{
+    public enum State { Unloaded, Unloading, Loading, Loaded }
+
+    readonly List<OrvAssetSprite> unitSprites = [];
+    readonly List<(OrvAssetSprite Asset, Sprite? Sprite)> heroesSquareSprites = [];
+    int loadIndex;
+
+    public State curState { get; private set; }
+
+    /// <summary>Starts with the heroes that the player has now.</summary>
+    public void StartLoading()
+    {
+        if (curState is State.Loading or State.Loaded)
+            return;
+        curState = State.Loading;
+        loadIndex = 0;
+        InitUnitsToCache();
+    }
+
+    public void StartUnloading()
+    {
+        if (curState is State.Loading or State.Loaded)
+            curState = State.Unloading;
+    }
+
+    protected override void OnUpdate()
+    {
+        if (curState == State.Unloading)
+        {
+            if (heroesSquareSprites.Count > 0)
+                GiveLastBack();
+            if (heroesSquareSprites.Count == 0)
+                curState = State.Unloaded;
+        }
+        else if (curState == State.Loading)
+        {
+            if (loadIndex < unitSprites.Count)
+            {
+                var asset = unitSprites[loadIndex++];
+                heroesSquareSprites.Add((asset, asset.GetSprite()));
+            }
+            if (loadIndex == unitSprites.Count)
+                curState = State.Loaded;
+        }
+    }
+
+    protected override void OnDestroyed()
+    {
+        while (heroesSquareSprites.Count > 0)
+            GiveLastBack();
+    }
+
+    /// <summary>The player's own heroes first, then all others that can be won.</summary>
+    void InitUnitsToCache()
+    {
+        unitSprites.Clear();
+        foreach (var unit in CurrentPlayer.data?.GetPlayerUnits() ?? [])
+            if (unit.GetStarUnitData() is { } template)
+                Add(template, unit.GetStarLevel());
+            else
+                OrvDebug.LogWarning("Failed to find StarUnitData for " + unit.playerUnitId);
+        foreach (var template in StarUnitData.GetAllStarUnitData() ?? [])
+            if (template.tier >= 0)
+                Add(template, 1);
+    }
+
+    void Add(StarUnitData template, int starLevel)
+    {
+        var type = UIUnitImage.UiType.IconSquare;
+        var icon = new OrvAssetSprite(template.AssetBundleName(type, starLevel, true), template.AssetName(type, starLevel));
+        if (!unitSprites.Contains(icon))
+            unitSprites.Add(icon);
+    }
+
+    void GiveLastBack()
+    {
+        var (asset, sprite) = heroesSquareSprites[^1];
+        heroesSquareSprites.RemoveAt(heroesSquareSprites.Count - 1);
+        asset.UnloadSprite(sprite);
+    }
+}

@@ -1,0 +1,51 @@
+using Orvane.Engine;
+
+namespace Orvane;
+
+/// <summary>Remembers which reference an object was made from, so that others can tell whether it is still the right one.</summary>
+public sealed class OrvAssetPrefabInstance : Component
+{
+    public OrvAssetPrefab? prefabAsset;
+}
+
+/// <summary>Holds the template that an object was made from, and gives it back when the object goes.</summary>
+public sealed class OrvAssetPrefabUnloader : Component
+{
+    [NotCopied] OrvAssetPrefab? m_toUnload;
+    [NotCopied] GameObject? m_loadedPrefab;
+
+    public static void Attach(GameObject made, OrvAssetPrefab reference, GameObject loadedPrefab)
+    {
+        // One that sleeps might never hear of its end.
+        if (made.IsActive)
+            made.GetOrAddComponent<OrvAssetPrefabUnloader>().SetUnloadData(reference, loadedPrefab);
+        else
+            reference.Unload(loadedPrefab);
+    }
+
+    public void SetUnloadData(OrvAssetPrefab? toUnload, GameObject? loadedPrefab) => (m_toUnload, m_loadedPrefab) = (toUnload, loadedPrefab);
+
+    protected override void OnDestroyed() => m_toUnload?.Unload(m_loadedPrefab);
+}
+
+/// <summary>Ends its object when another one is gone.</summary>
+public sealed class DestroyWithTarget : Component
+{
+    public GameObject? target;
+
+    /// <summary>So many seconds later, when above 0.</summary>
+    public float delay;
+
+    bool m_isDestroyed;
+
+    protected override void OnLateUpdate()
+    {
+        if (m_isDestroyed || target is not { IsDestroyed: true })
+            return;
+        m_isDestroyed = true;
+        if (delay > 0)
+            Delay(delay, GameObject.Destroy);
+        else
+            GameObject.Destroy();
+    }
+}
