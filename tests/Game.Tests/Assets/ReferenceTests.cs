@@ -1,0 +1,138 @@
+using Orvane.Engine;
+using Orvane.Engine.Tests.Text;
+using Orvane.Engine.Text;
+using Orvane.Game.Tests.Foundation;
+
+namespace Orvane.Game.Tests.Assets;
+
+[Collection(SharedState.Name)]
+public sealed class ReferenceTests : IDisposable
+{
+    readonly BundleShelf shelf = new();
+
+    public void Dispose() => shelf.Dispose();
+
+    int Uses(string bundle, string asset) => shelf.Layer.LoadedBundles.TryGetValue(bundle, out var cache) ? cache.GetAssetCount(asset) : 0;
+
+    [Fact]
+    public void A_reference_gives_back_what_it_lent_and_no_more()
+    {
+        shelf.Write("heroes.hd", "One", "Two");
+        OrvAssetSprite mine = new("heroes.hd", "One"), theirs = new("heroes.hd", "One");
+        var sprite = mine.GetSprite();
+        mine.GetSprite();
+        theirs.GetSprite();
+        Assert.Equal(3, Uses("heroes.hd", "One"));
+        for (int i = 0; i < 5; i++)
+            mine.UnloadSprite(sprite);
+        Assert.Equal(1, Uses("heroes.hd", "One"));
+        mine.UnloadSprite(theirs.GetCacheSprite());
+        Assert.Equal(1, Uses("heroes.hd", "One"));
+        Assert.Null(mine.GetCacheSprite());
+
+        theirs.spriteAssetName = theirs.spriteSubassetName = "Two";
+        Assert.Equal("Two", theirs.GetSprite()!.Name);
+        Assert.Equal((0, 1), (Uses("heroes.hd", "One"), Uses("heroes.hd", "Two")));
+        theirs.UnloadSprite(sprite);
+        Assert.Equal(1, Uses("heroes.hd", "Two"));
+        Assert.Empty(shelf.Errors);
+    }
+
+    [Fact]
+    public void Nothing_stays_loaded_for_somebody_who_is_gone()
+    {
+        shelf.Write("heroes.hd", "One");
+        var host = new GameObject("Host").AddComponent<Canvas>();
+        var reference = new OrvAssetSprite("heroes.hd", "One");
+        bool isCalled = false;
+        reference.GetSpriteAsync(host, _ => isCalled = true);
+        host.GameObject.DestroyNow();
+        BundleLayerTests.Wait(() => !shelf.Open.Any());
+        Assert.False(isCalled);
+    }
+
+    [Fact]
+    public void An_object_holds_its_template_while_it_lives()
+    {
+        Templates.Register("battle/prefabs", "Flame", () => new("Flame"));
+        var reference = new OrvAssetPrefab("battle/prefabs", "Flame");
+        var first = reference.Instantiate()!;
+        var second = reference.Instantiate()!;
+        var copy = second.Copy();
+        Assert.Equal(reference, copy.GetComponent<OrvAssetPrefabInstance>()!.prefabAsset);
+        copy.DestroyNow();
+        first.DestroyNow();
+        Assert.Equal(1, Uses("battle/prefabs", "Flame"));
+        Assert.Null(reference.Instantiate<Canvas>());
+        Assert.Equal(1, Uses("battle/prefabs", "Flame"));
+        second.DestroyNow();
+        Assert.Equal(0, Uses("battle/prefabs", "Flame"));
+    }
+
+    [Fact]
+    public void References_are_equal_when_they_mean_the_same()
+    {
+        Assert.Equal(new OrvAssetSprite("b", "a"), new OrvAssetSprite("b", "a", "a"));
+        Assert.NotEqual(new OrvAssetSprite("b", "a"), new OrvAssetSprite(OrvAssetSprite.AssetLoadType.AssetBundle, "b", "a"));
+        Assert.NotEqual(new OrvAssetPrefab(), new OrvAssetPrefab(AssetLoadType.Resources));
+        Assert.Equal(new OrvAssetPrefab(AssetLoadType.Resources, "p").GetHashCode(), new OrvAssetPrefab(AssetLoadType.Resources, "p").GetHashCode());
+        Assert.False(new OrvAssetPrefab(AssetLoadType.Database, "path").IsSet());
+        Assert.Equal("OrvAssetPrefab(AssetBundle: Null -- Null", new OrvAssetPrefab(AssetLoadType.AssetBundle).ToString());
+    }
+
+    [Fact]
+    public void A_databases_entry_is_loaded_and_given_back_like_any_other()
+    {
+        shelf.Write("ui/kit/textures.hd", "Frame_RareShard");
+        shelf.Write("data", bundle => bundle.AddText("Icons", """{ "presets": [ { "id": "Star", "data": { "assetType": "AssetBundle", "spriteBundleName": "ui/kit/textures.hd", "spriteAssetName": "Frame_RareShard" } } ] }"""));
+        var frame = new OrvAssetSprite(OrvAssetSprite.AssetLoadType.SpriteDatabase, Mordrel.SpriteDatabase.PATH_ASCENSION, "RareShard");
+        var sprite = frame.GetSprite();
+        Assert.Equal("Frame_RareShard", sprite!.Name);
+        frame.UnloadSprite(sprite);
+
+        var star = Mordrel.SpriteDatabase.GetAsset(new AssetData("data", "Icons", null), "Star")!;
+        Assert.Same(sprite, star.GetSprite());
+        star.UnloadSprite(sprite);
+        BundleShelf.Frames(8);
+        Assert.Empty(shelf.Open);
+        Assert.Empty(shelf.Errors);
+    }
+
+    [Fact]
+    public void New_entries_of_a_database_get_a_free_id()
+    {
+        var database = new Mordrel.SpriteDatabase();
+        Assert.Equal(["c", "c (1)", "c (2)"], Enumerable.Range(0, 3).Select(_ => database.AddAsset("c", new("b", "a"))));
+        Assert.Null(database.AddAsset("", new("b", "a")));
+    }
+
+    [Fact]
+    public void A_font_is_put_on_when_its_bundle_comes_and_taken_off_at_the_end()
+    {
+        shelf.Write("fonts", bundle =>
+        {
+            bundle.Add("Fancy", AssetKind.Font, TestFont.File("abc", 500));
+            bundle.AddText("Fancy/Rim", """{ "OutlineWidth": 0.25 }""");
+        });
+        shelf.OnTheirWay.Add("fonts");
+        var heard = new List<(FontAsset, TextMaterial?)>();
+        void Hear(FontAsset loaded, TextMaterial? material) => heard.Add((loaded, material));
+        OrvAssetFontTextTMPro.onFontLoaded += Hear;
+        var text = GameObject.WithRect("Text", shelf.Root.Transform).AddComponent<Label>();
+        var own = text.Font;
+        var loader = text.GameObject.AddComponent<OrvAssetFontTextTMPro>(l =>
+        {
+            l.fontAsset = new("fonts", "Fancy");
+            l.fontMaterial = new() { assetType = AssetLoadType.AssetBundle, assetBundleName = "fonts", assetName = "Fancy", subAssetName = "Rim" };
+        });
+        Assert.False(loader.isLoaded);
+        shelf.Arrive("fonts");
+        Assert.Same(Assert.Single(heard).Item1, text.Font);
+        Assert.Equal(0.25f, text.FontMaterial.OutlineWidth);
+        loader.Enabled = false;
+        Assert.Same(own, text.Font);
+        BundleShelf.Frames(8);
+        Assert.Empty(shelf.Open);
+        OrvAssetFontTextTMPro.onFontLoaded -= Hear;
+    }
+}
