@@ -27,25 +27,3 @@ public sealed class OrvAssetPrefabUnloader : Component
 
     protected override void OnDestroyed() => m_toUnload?.Unload(m_loadedPrefab);
 }
-
-/// <summary>Ends its object when another one is gone.</summary>
-public sealed class DestroyWithTarget : Component
-{
-    public GameObject? target;
-
-    /// <summary>So many seconds later, when above 0.</summary>
-    public float delay;
-
-    bool m_isDestroyed;
-
-    protected override void OnLateUpdate()
-    {
-        if (m_isDestroyed || target is not { IsDestroyed: true })
-            return;
-        m_isDestroyed = true;
-        if (delay > 0)
-            Delay(delay, GameObject.Destroy);
-        else
-            GameObject.Destroy();
-    }
-}

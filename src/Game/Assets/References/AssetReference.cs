@@ -1,5 +1,6 @@
 using System.Collections;
 using Orvane.Engine;
+using Orvane.Util;
 
 namespace Orvane;
 
@@ -80,7 +81,12 @@ public abstract class AssetReference<T> : ICopied where T : class
         }
         else if (key.Type == AssetLoadType.Resources && !string.IsNullOrEmpty(key.Place))
         {
-            host.StartTask(LoadResource(key.Place, doneCallback));
+            numLoading++;
+            host.StartTask(CommonUtil.LoadResourceAsync<T>(key.Place, found =>
+            {
+                numLoading--;
+                doneCallback?.Invoke(cached = found);
+            }));
         }
         else
         {
@@ -121,21 +127,6 @@ public abstract class AssetReference<T> : ICopied where T : class
         cached = found;
         if (found != null)
             (loans ??= []).Add(new(found, key.Place, key.Asset));
-    }
-
-    IEnumerator LoadResource(string path, Action<T?>? doneCallback)
-    {
-        numLoading++;
-        var load = Resources.LoadAsync<T>(path);
-        try
-        {
-            yield return load;
-        }
-        finally
-        {
-            numLoading--;
-        }
-        doneCallback?.Invoke(cached = load.Result);
     }
 
     private protected virtual void Forget() => (loans, cachedKey, cached, numLoading) = (null, default, null, 0);
