@@ -2,7 +2,7 @@ using System.Globalization;
 using Orvane.Bench;
 using Orvane.Zarkona.MatchCombat;
 
-Benchmark[] benchmarks = [new Replays(), new Simulations()];
+Benchmark[] benchmarks = [new Replays(), new Simulations(), new FrameCost(), new FrameRate(), new FrameGarbage()];
 
 BattleData.Load(BattleData.ShippedFolder);
 foreach (var benchmark in benchmarks)

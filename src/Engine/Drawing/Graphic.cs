@@ -159,13 +159,20 @@ public abstract class Graphic : Component
         hasMesh = true;
         mesh ??= new();
         mesh.Clear();
-        BuildMesh(mesh);
-        foreach (var component in GameObject.Components)
-            if (component is IMeshModifier modifier && component.IsActiveAndEnabled)
-            {
-                mesh.SolidFrom = int.MaxValue;
-                modifier.ModifyMesh(mesh);
-            }
+        try
+        {
+            BuildMesh(mesh);
+            foreach (var component in GameObject.components)
+                if (component is IMeshModifier modifier && component.IsActiveAndEnabled)
+                {
+                    mesh.SolidFrom = int.MaxValue;
+                    modifier.ModifyMesh(mesh);
+                }
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, this);
+        }
         mesh.DropInvisible();
     }
 
@@ -175,7 +182,7 @@ public abstract class Graphic : Component
         renderMaterial = material;
         try
         {
-            foreach (var component in GameObject.Components)
+            foreach (var component in GameObject.components)
                 if (component is IMaterialModifier modifier)
                     renderMaterial = modifier.GetModifiedMaterial(renderMaterial);
         }

@@ -42,8 +42,9 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
     public virtual void CalculateLayoutInputHorizontal()
     {
         RectChildren.Clear();
-        foreach (var child in Transform.Children)
-            if (child is RectTransform rect && child.GameObject.IsActive && child.GetComponent<LayoutElement>() is not { Enabled: true, IgnoreLayout: true })
+        var children = Transform.Children;
+        for (int i = 0; i < children.Count; i++)
+            if (children[i] is RectTransform { GameObject.IsActive: true } rect && rect.GetComponent<LayoutElement>() is not { Enabled: true, IgnoreLayout: true })
                 RectChildren.Add(rect);
     }
 
