@@ -51,12 +51,27 @@ public sealed class LocalServer : IDisposable
         {
             server.app.Start();
             server.backend.Address = server.app.Urls.First();
+            _ = server.WarmUp();
             return server;
         }
         catch
         {
             server.Dispose();
             throw;
+        }
+    }
+
+    /// <summary>The first call of a process takes a quarter of a second, so it is made before anybody waits for it.</summary>
+    async Task WarmUp()
+    {
+        try
+        {
+            using var http = new HttpClient();
+            using var answer = await http.PostAsync(Address, new StringContent("""{"functionName":"BundleVersionChecker"}"""));
+        }
+        catch (HttpRequestException)
+        {
+            // Stopped at once.
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Orvane;
 using Orvane.Engine;
 using Orvane.Zarkona.Server;
 
@@ -7,9 +8,11 @@ const string Usage = """
       --port N        where it listens (8847)
       --data FOLDER   where it keeps the players
       --files FOLDER  the shipped files, for clients to load
+    Clients find it by the address in their file BuildInfo/backend, and load files with the
+    word in BuildInfo/password, which the server reads too.
     """;
 
-var settings = new ServerSettings { Port = 8847 };
+var settings = new ServerSettings { Port = 8847, BuildPassword = BuildInfo.Find("password") };
 for (int i = 0; i < args.Length; i += 2)
 {
     string? value = args.ElementAtOrDefault(i + 1);
@@ -36,6 +39,8 @@ void Stop(PosixSignalContext context)
 }
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+if (settings.BuildPassword == null)
+    Log.Warning("[Server] Without BuildInfo/password no client can load files.");
 using var server = LocalServer.Start(settings);
 Console.WriteLine($"Listening on {server.Address}, players in {settings.DataFolder}");
 stop.Wait();

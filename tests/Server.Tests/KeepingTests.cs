@@ -70,6 +70,20 @@ public sealed class KeepingTests : IDisposable
         }
     }
 
+    [Fact]
+    public async Task Players_survive_a_damaged_file()
+    {
+        TestClient client;
+        using (var server = folder.Start())
+            client = await TestClient.Join(server.Address);
+        folder.Start().Dispose();
+        File.WriteAllText(Path.Combine(folder.Players, "players.db"), new string('x', 100_000));
+
+        using (var server = folder.Start())
+            Assert.Equal(client.Id, (await client.At(server.Address).Player()).id);
+        Assert.Single(Directory.GetFiles(folder.Players, "*.damaged-*"));
+    }
+
     /// <summary>A server in a process of its own.</summary>
     Process StartAlone(out string address)
     {

@@ -27,12 +27,7 @@ sealed class Store : IDisposable
 
     public Store(string folder)
     {
-        Directory.CreateDirectory(folder);
-        connection = new(new SqliteConnectionStringBuilder { DataSource = Path.Combine(folder, "players.db"), Pooling = false }.ToString());
-        connection.Open();
-        Do("PRAGMA journal_mode = WAL");
-        // Not only a killed server but also a machine without power keeps every answered call.
-        Do("PRAGMA synchronous = FULL");
+        connection = PlayersFile.Open(folder);
         Transact(() =>
         {
             if (Ask<int>("PRAGMA user_version") == 0)
