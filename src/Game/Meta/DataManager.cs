@@ -13,9 +13,6 @@ public sealed class DataManager : SceneSingleton<DataManager>
     /// <summary>Gets the new record; while the first one is being read, <see cref="playerData"/> still holds none.</summary>
     public event Action<PlayerData?>? onPlayerDataChanged;
 
-    /// <summary>Whether all game data is there, before which nobody wants to hear of players.</summary>
-    public static Func<bool> IsStaticDataLoaded { get; set; } = () => true;
-
     public PlayerData? playerData
     {
         get => m_playerData;
@@ -24,7 +21,8 @@ public sealed class DataManager : SceneSingleton<DataManager>
             if (value == null && m_playerData != null)
                 OrvDebug.LogWarning("*** Important Warning *** DataManager.m_playerData set to null but previous id is: " + m_playerData.id);
             Keep(value);
-            if (IsStaticDataLoaded())
+            // Without the game's data nobody could make anything of a player.
+        if (StaticDataLoader.IsDoneLoading())
                 onPlayerDataChanged?.Invoke(value);
         }
     }

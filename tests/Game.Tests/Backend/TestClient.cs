@@ -3,6 +3,7 @@ using Orvane.AccountManagement;
 using Orvane.Engine;
 using Orvane.Engine.Tests;
 using Orvane.Util;
+using Orvane.Zarkona;
 using Answer = Orvane.Engine.Tests.ScriptedServer.Answer;
 
 namespace Orvane.Game.Tests.Backend;
@@ -35,7 +36,12 @@ sealed class TestClient : IDisposable
         {
             var call = Read(request.Body);
             string function = JsonUtil.ToText(call["functionName"]);
-            return function == "BundleVersionChecker" && isVersionChecked ? "{}" : script(function, call);
+            return function switch
+            {
+                "BundleVersionChecker" when isVersionChecked => "{}",
+                "GameDataChecksums" => Answer.Never,
+                _ => script(function, call),
+            };
         });
         OrvRestAPI.OverrideBackendURL(Server.Url);
         Start();
@@ -52,7 +58,7 @@ sealed class TestClient : IDisposable
     /// <summary>What the server heard since the start or the last look.</summary>
     public List<Dictionary<string, object?>> Heard()
     {
-        var calls = Server.Heard.Select(request => Read(request.Body)).ToList();
+        var calls = Server.Heard.Select(request => Read(request.Body)).Where(call => call["functionName"] is not "GameDataChecksums").ToList();
         Server.Heard.Clear();
         return calls;
     }
@@ -127,7 +133,7 @@ sealed class TestClient : IDisposable
 
     void Start()
     {
-        foreach (var part in new[] { typeof(MetaManager), typeof(DataManager), typeof(OrvAuthService), typeof(PolicyManager), typeof(OrvRestAPI) })
+        foreach (var part in new[] { typeof(MetaManager), typeof(DataManager), typeof(OrvAuthService), typeof(PolicyManager), typeof(OrvRestAPI), typeof(StaticDataLoader) })
             Root.AddComponent(part);
         FrameLoop.Update();
     }

@@ -1,5 +1,6 @@
 using Orvane;
 using Orvane.Engine;
+using Orvane.Zarkona;
 
 /// <summary>
 /// Brings a player into the game: the account, the player's data and the game's data, side by side. Beside that it makes
@@ -26,9 +27,6 @@ public sealed partial class AccountManager
 
     /// <summary>The build's version.</summary>
     public static string bundleVersion => field is { Length: > 0 } ? field : field = BuildInfo.Get("build_version");
-
-    /// <summary>Fetches all game data and calls back once when it is there.</summary>
-    public static Action<Action> LoadStaticData { get; set; } = static done => done();
 
     public event Action? onLoadingStart;
     public event Action? onLoadingEnd;
@@ -58,7 +56,9 @@ public sealed partial class AccountManager
         onLoadingStart?.Invoke();
         MetaManager.LoadingStart(LoadLock);
         OrvDebug.Log("Loading static data");
-        LoadStaticData(OnStaticDataLoaded);
+        var loader = StaticDataLoader.instance ?? throw new InvalidOperationException("Nobody loads the game's data");
+        loader.onLoadAllComplete = OnStaticDataLoaded;
+        loader.Load();
         LogInOrCreate();
     }
 
