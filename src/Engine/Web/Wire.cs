@@ -13,7 +13,6 @@ static class Wire
         ConnectCallback = Connect,
         Proxy = new DeviceProxy(),
         UseCookies = false,
-        MaxConnectionsPerServer = 16,
         PooledConnectionIdleTimeout = TimeSpan.FromSeconds(30),
     })
     {

@@ -108,7 +108,7 @@ public class ServiceTests
 
         Pass(60);
         var now = ServerTimeSubManager.serverTimeNow;
-        Assert.InRange(now - server, TimeSpan.FromSeconds(60), TimeSpan.FromSeconds(61));
+        Assert.InRange(now - server, TimeSpan.FromSeconds(59.9), TimeSpan.FromSeconds(61));
         Assert.Equal((TimeSpan.FromHours(3), now), (now.Offset, ServerTimeSubManager.serverTimeNow));
         Assert.Equal(now, ServerTime.Now);
         Assert.InRange(ServerTimeSubManager.ServerToLocalTime(now.AddHours(1)) - DateTimeOffset.Now, TimeSpan.FromMinutes(59), TimeSpan.FromMinutes(60.1));

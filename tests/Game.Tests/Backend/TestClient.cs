@@ -121,6 +121,7 @@ sealed class TestClient : IDisposable
     public void Dispose()
     {
         TakeDown();
+        Root.DestroyNow();
         foreach (var message in PopupMessageManager.Open.ToArray())
             message.Close();
         Server.Dispose();

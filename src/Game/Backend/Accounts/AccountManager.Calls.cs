@@ -23,6 +23,21 @@ public sealed partial class AccountManager
             doneCallback?.Invoke();
         }, mode: OrvRestAPI.Mode.Queue);
 
+    /// <summary>Fetches the player's record for somebody who cannot go on without it: the player may try as often as it takes.</summary>
+    public void LoadPlayerDataForErrorHandlers(Action? doneCallback) => RequestPlayerData((error, reply) =>
+    {
+        if (OrvRestAPI.IsValidErr(error))
+        {
+            void Again() => LoadPlayerDataForErrorHandlers(doneCallback);
+            PopupMessageManager.PopupMessage("", "Error/CannotLoadPlayer", "Word/Retry", acceptedCallback: Again, rejectedCallback: Again,
+                isRejectOnClose: true, mode: UIDialogGeneric.Mode.Error);
+        }
+        else if (Reply.Text(reply, "playerData") is not { } data || ReplacePlayerData(data))
+        {
+            doneCallback?.Invoke();
+        }
+    });
+
     /// <summary>Enters a battle that the token grants. The callback only runs when it begins.</summary>
     public void EnterGame(string dungeonAccessToken, int teamIndex, Action<MetaDungeonEnterResponse>? onDone)
     {

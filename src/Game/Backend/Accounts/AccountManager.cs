@@ -116,20 +116,22 @@ public sealed partial class AccountManager
         }
     }
 
-    void FetchPlayerData(bool isFirstLoad) =>
-        OrvRestAPI.InvokeRestAPI("GetPlayerData", new() { ["playerID"] = OrvAuthService.instance?.GetCurAccountID() }, (error, reply) =>
+    void FetchPlayerData(bool isFirstLoad) => RequestPlayerData((error, reply) =>
+    {
+        if (OrvRestAPI.IsValidErr(error))
         {
-            if (OrvRestAPI.IsValidErr(error))
-            {
-                OrvRestAPI.HandleTypicalErrors(error);
-                return;
-            }
-            string? data = Reply.Text(reply, "playerData");
-            if (data == null && isFirstLoad)
-                Log.Error("[CRITICAL] The server has no playerData");
-            if (data == null || ReplacePlayerData(data))
-                OnLoadPlayerData(data != null || isFirstLoad);
-        });
+            OrvRestAPI.HandleTypicalErrors(error);
+            return;
+        }
+        string? data = Reply.Text(reply, "playerData");
+        if (data == null && isFirstLoad)
+            Log.Error("[CRITICAL] The server has no playerData");
+        if (data == null || ReplacePlayerData(data))
+            OnLoadPlayerData(data != null || isFirstLoad);
+    });
+
+    static void RequestPlayerData(Action<string?, Dictionary<string, object?>?> doneCallback) =>
+        OrvRestAPI.InvokeRestAPI("GetPlayerData", new() { ["playerID"] = OrvAuthService.instance?.GetCurAccountID() }, doneCallback);
 
     void OnAccountLoaded()
     {

@@ -18,17 +18,12 @@ public sealed partial class OrvRestAPI
     public static bool HandleTypicalErrors(string? error, bool isHandleAll = true, bool isHandleLoading = false, string suffixMsg = "",
         int maxAutoRetries = 3, Action<string>? customErrorCallback = null)
     {
-        if (OrvRestApiUtil.isConditionalCheckFailedException(error))
-        {
-            OrvDebug.Log(error);
-            Log.Error("Conditional Update Error");
-        }
-        else
-        {
-            Log.Error(error ?? "");
-        }
         if (string.IsNullOrEmpty(error))
             return true;
+        bool isConflict = OrvRestApiUtil.isConditionalCheckFailedException(error);
+        if (isConflict)
+            OrvDebug.Log(error);
+        Log.Error(isConflict ? "Conditional Update Error" : error);
 
         bool Reload(string term, string suffix)
         {
@@ -54,7 +49,7 @@ public sealed partial class OrvRestAPI
             return Reload("Error/NoInternet", suffixMsg);
         if (OrvRestApiUtil.isCognitoTokenError(error))
             return Reload("Error/Login", suffixMsg);
-        if (OrvRestApiUtil.isConditionalCheckFailedException(error))
+        if (isConflict)
             return Reload("Error/ConditionalUpdateError", suffixMsg);
         if (OrvRestApiUtil.isBuildPassMismatch(error))
             return Reload("Build Pass Mismatch, Please Update", "");

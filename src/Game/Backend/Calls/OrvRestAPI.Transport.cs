@@ -80,7 +80,7 @@ public sealed partial class OrvRestAPI
             while (waitingForInputLock > 0)
                 yield return null;
             bool timedOut = false;
-            yield return RestAPIRequestWithTimeOut(call, call.requestID, (_, error, result) =>
+            yield return RestAPIRequestWithTimeOut(call, (_, error, result) =>
             {
                 if (OrvRestApiUtil.isInternetProblem(error))
                 {
@@ -118,9 +118,9 @@ public sealed partial class OrvRestAPI
         callback(call, "MAX_RETRY_REACHED", null);
     }
 
-    IEnumerator RestAPIRequestWithTimeOut(APICall call, string requestID, CallDone doneCallback, int retryCount = 0)
+    IEnumerator RestAPIRequestWithTimeOut(APICall call, CallDone doneCallback, int retryCount = 0)
     {
-        OrvDebug.Log($"[OrvRestAPI] RestAPIRequestWithTimeout Entered with Function: {call.functionName} requestID: {requestID}");
+        OrvDebug.Log($"[OrvRestAPI] RestAPIRequestWithTimeout Entered with Function: {call.functionName} requestID: {call.requestID}");
         float t = timeOutTime;
         var data = new MemoryStream();
         PostRequestStatus status;
@@ -129,7 +129,7 @@ public sealed partial class OrvRestAPI
         WebRequest? request = null;
         try
         {
-            request = Send(call, requestID, t, data, out string? failure);
+            request = Send(call, t, data, out string? failure);
             if (request == null)
             {
                 doneCallback(call, failure, null);
@@ -145,7 +145,7 @@ public sealed partial class OrvRestAPI
                 double idle = Time.Real - lastKnownDownloadUpdate;
                 if (request.IsDone || idle <= t)
                     continue;
-                OrvDebug.LogWarning($"[OrvRestAPI] ABORT: {requestID}\n{idle} AGAINST {t}");
+                OrvDebug.LogWarning($"[OrvRestAPI] ABORT: {call.requestID}\n{idle} AGAINST {t}");
                 request.Abort();
             }
             status = HandlePostRequestFinished(request, data.ToArray(), retryCount, call, doneCallback);
@@ -160,7 +160,7 @@ public sealed partial class OrvRestAPI
         {
             IncTimeout();
             backendWeightedPaths.OnTimeout(call.backendUrl);
-            yield return RestAPIRequestWithTimeOut(call, requestID, doneCallback, retryCount + 1);
+            yield return RestAPIRequestWithTimeOut(call, doneCallback, retryCount + 1);
         }
         else if (status == PostRequestStatus.Done)
         {
@@ -169,14 +169,14 @@ public sealed partial class OrvRestAPI
     }
 
     /// <summary>None when the call cannot even be put into words or its address is none.</summary>
-    static WebRequest? Send(APICall call, string requestID, float t, MemoryStream data, out string? failure)
+    static WebRequest? Send(APICall call, float t, MemoryStream data, out string? failure)
     {
         try
         {
             byte[] body = ComposeBody(call);
-            OrvDebug.Log($"[OrvRestAPI] RestAPIRequestWithTimeout Function: {call.functionName} requestID: {requestID}");
+            OrvDebug.Log($"[OrvRestAPI] RestAPIRequestWithTimeout Function: {call.functionName} requestID: {call.requestID}");
             call.backendUrl = backendWeightedPaths.GetNewBackendPath(call.backendUrl, true);
-            OrvDebug.Log($"Requesting with: {call.backendUrl} RequestID: {requestID}");
+            OrvDebug.Log($"Requesting with: {call.backendUrl} RequestID: {call.requestID}");
             var request = new WebRequest(call.backendUrl, "POST")
             {
                 Body = body,
@@ -185,7 +185,7 @@ public sealed partial class OrvRestAPI
                 // The slower the network, the more often we want to hear that something comes.
                 FragmentSize = t <= 3.6f ? 1 << 20 : t <= 7 ? 1 << 17 : t <= 14 ? 1 << 15 : 1 << 14,
                 OnFragment = fragment => data.Write(fragment),
-                OnProgress = (downloaded, length) => OrvDebug.Log($"[OrvRestAPI] requestID: {requestID} downloaded: {downloaded} length: {length}"),
+                OnProgress = (downloaded, length) => OrvDebug.Log($"[OrvRestAPI] requestID: {call.requestID} downloaded: {downloaded} length: {length}"),
             };
             request.SetHeader("Content-Type", "application/json; charset=UTF-8");
             request.SetHeader("Cache-Control", "no-cache");

@@ -1,3 +1,4 @@
+using System.Collections;
 using Orvane.Engine;
 
 namespace Orvane;
@@ -121,7 +122,7 @@ public sealed partial class OrvRestAPI : Component
     }
 
     /// <summary>Shows the wait screen until no call waits in line.</summary>
-    public System.Collections.IEnumerator WaitTillServerIdle()
+    public IEnumerator WaitTillServerIdle()
     {
         const string waitId = "OrvRestAPI.WaitTillServerIdle";
         MetaManager.ShowPleaseWaitCanvas(waitId);
@@ -144,6 +145,7 @@ public sealed partial class OrvRestAPI : Component
     protected override void OnCreated()
     {
         instance = this;
+        Scenes.Keep(Transform.Root.GameObject);
         isInit = false;
         BUILD_PASS ??= BuildInfo.Find("password");
     }
@@ -196,7 +198,7 @@ public sealed partial class OrvRestAPI : Component
         return task;
     }
 
-    System.Collections.IEnumerator Process(APICall call)
+    IEnumerator Process(APICall call)
     {
         try
         {
