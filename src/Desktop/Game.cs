@@ -13,10 +13,7 @@ static class Game
         Register();
         using var window = GameWindow.Open("Zarkona");
         if (window == null)
-        {
-            Console.Error.WriteLine("The game needs a screen. Pictures can be made without one: ./play shot NAME FILE.png");
             return 1;
-        }
         if (Look.Piece("AppIcon")?.Texture.Image is { } icon)
             window.SetIcon(icon);
         using var sound = AudioDevice.Open(AudioMixer.Shared);

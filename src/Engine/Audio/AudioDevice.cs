@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -26,6 +27,7 @@ public sealed unsafe class AudioDevice : IDisposable
     /// <summary>None when the machine has no sound; the game then plays on in silence.</summary>
     public static AudioDevice? Open(AudioMixer mixer)
     {
+        QuietAlsa();
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO))
         {
             Log.Warning($"There is no sound: {SDL_GetError()}");
@@ -41,6 +43,16 @@ public sealed unsafe class AudioDevice : IDisposable
         SDL_ResumeAudioStreamDevice(stream);
         return new(stream, mixer);
     }
+
+    /// <summary>Without a sound card, ALSA writes a page of its own about that.</summary>
+    static void QuietAlsa()
+    {
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out var alsa) && NativeLibrary.TryGetExport(alsa, "snd_lib_error_set_handler", out var setHandler))
+            ((delegate* unmanaged<delegate* unmanaged<void>, int>)setHandler)(&Ignore);
+    }
+
+    [UnmanagedCallersOnly]
+    static void Ignore() { }
 
     public void Dispose()
     {

@@ -82,17 +82,18 @@ public sealed class DrawContext : IDisposable
         TextureLevel? level = null;
         if (texture is not null && (level = cache.Get(texture, Shrink(vertices, texture))) == null)
             return;
-        int solidFrom = material != null || fade < 1 ? vertices.Length : level == null ? 0 : Math.Min(mesh.SolidFrom, vertices.Length);
-        if (!HidesMuch(vertices[solidFrom..]))
-            solidFrom = vertices.Length;
-        Add(vertices[..solidFrom], level, material, isSolid: false, tint, fade);
-        Add(vertices[solidFrom..], level, material, isSolid: true, tint, fade);
+        bool isFull = material == null && fade >= 1;
+        if (isFull && mesh.Parts is { } parts && HidesMuch(parts.Vertices[^6..]))
+        {
+            Add(parts.Vertices[..^6], level, material, isSolid: false, tint, fade);
+            Add(parts.Vertices[^6..], level, material, isSolid: true, tint, fade);
+            return;
+        }
+        Add(vertices, level, material, isSolid: isFull && level == null && HidesMuch(vertices), tint, fade);
     }
 
     void Add(ReadOnlySpan<Vertex> vertices, TextureLevel? level, Material? material, bool isSolid, Color tint, float fade)
     {
-        if (vertices.IsEmpty)
-            return;
         if (level != texture || material != this.material || isSolid != this.isSolid)
             Flush();
         (texture, this.material, this.isSolid) = (level, material, isSolid);

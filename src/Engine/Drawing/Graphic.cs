@@ -165,7 +165,7 @@ public abstract class Graphic : Component
             foreach (var component in GameObject.components)
                 if (component is IMeshModifier modifier && component.IsActiveAndEnabled)
                 {
-                    mesh.SolidFrom = int.MaxValue;
+                    mesh.DropParts();
                     modifier.ModifyMesh(mesh);
                 }
         }

@@ -10,19 +10,35 @@ public record struct Vertex(Vector2 Position, Color32 Color, Vector2 UV);
 public sealed class Mesh
 {
     readonly List<Vertex> vertices = [];
+    Mesh? parts;
+    bool hasParts;
 
     public int Count => vertices.Count;
 
     public Span<Vertex> Vertices => CollectionsMarshal.AsSpan(vertices);
 
-    /// <summary>From this corner on, the texture has no transparent pixel.</summary>
-    internal int SolidFrom { get; set; } = int.MaxValue;
+    /// <summary>
+    /// The same picture in quads, of which the last lets nothing through and the others reach under it a little.
+    /// Only for drawing at full strength: elsewhere the seams would show.
+    /// </summary>
+    internal Mesh? Parts => hasParts ? parts : null;
+
+    internal Mesh AddParts()
+    {
+        hasParts = true;
+        parts ??= new();
+        parts.Clear();
+        return parts;
+    }
 
     public void Clear()
     {
         vertices.Clear();
-        SolidFrom = int.MaxValue;
+        DropParts();
     }
+
+    /// <summary>The triangles are about to change.</summary>
+    internal void DropParts() => hasParts = false;
 
     /// <summary>Many graphics are there only to be hit. They shall cost nothing.</summary>
     internal void DropInvisible()

@@ -38,7 +38,7 @@ sealed class SpriteCover
 
     enum State : byte { Empty, Mixed, Solid }
 
-    /// <summary>Adds a sprite stretched over a place, the solid part last.</summary>
+    /// <summary>Adds a sprite stretched over a place, less what is empty around it.</summary>
     public static void Add(Mesh into, Sprite sprite, Rect place, Rect uv, Color color)
     {
         if (sprite.Width < LeastSide || sprite.Height < LeastSide)
@@ -55,21 +55,19 @@ sealed class SpriteCover
     {
         if (used.Width <= 0 || used.Height <= 0)
             return;
+        AddPart(into, used);
         if (solid.Width < Cell * 4 || solid.Height < Cell * 4)
-        {
-            AddPart(used);
             return;
-        }
         // The rim reaches under the solid part, so that no gap can show between them.
         const int under = 2;
-        AddPart(new(used.Left, used.Top, used.Right, solid.Top + under));
-        AddPart(new(used.Left, solid.Bottom - under, used.Right, used.Bottom));
-        AddPart(new(used.Left, solid.Top + under, solid.Left + under, solid.Bottom - under));
-        AddPart(new(solid.Right - under, solid.Top + under, used.Right, solid.Bottom - under));
-        into.SolidFrom = into.Count;
-        AddPart(solid);
+        var parts = into.AddParts();
+        AddPart(parts, new(used.Left, used.Top, used.Right, solid.Top + under));
+        AddPart(parts, new(used.Left, solid.Bottom - under, used.Right, used.Bottom));
+        AddPart(parts, new(used.Left, solid.Top + under, solid.Left + under, solid.Bottom - under));
+        AddPart(parts, new(solid.Right - under, solid.Top + under, used.Right, solid.Bottom - under));
+        AddPart(parts, solid);
 
-        void AddPart(SKRectI part)
+        void AddPart(Mesh into, SKRectI part)
         {
             var min = new Vector2(part.Left / (float)sprite.Width, 1 - part.Bottom / (float)sprite.Height);
             var max = new Vector2(part.Right / (float)sprite.Width, 1 - part.Top / (float)sprite.Height);

@@ -20,18 +20,19 @@ public sealed class SpriteCoverTests : Scenery
     }
 
     [Theory]
-    [InlineData(0)]
-    [InlineData(7)]
-    public void PartsLookLikeTheWhole(float angle)
+    [InlineData(0, 1)]
+    [InlineData(7, 1)]
+    [InlineData(0, 0.5f)]
+    public void PartsLookLikeTheWhole(float angle, float alpha)
     {
         Add(0, 0, 1500, 1500, new(0.5f, 0, 0));
-        var image = Add(0, 0, 1400, 1200, Color.White);
+        var image = Add(0, 0, 1400, 1200, Color.White.WithAlpha(alpha));
         image.Sprite = Sprite.Whole(Scenery());
         image.Transform.LocalAngle = angle;
-        Assert.InRange(image.Triangles.SolidFrom, 1, image.Triangles.Count - 1);
+        Assert.NotNull(image.Triangles.Parts);
         var parts = Draw();
         image.Triangles.Clear();
-        image.Triangles.AddRect(image.Rect.Rect, image.Sprite!.UV, Color.White);
+        image.Triangles.AddRect(image.Rect.Rect, image.Sprite!.UV, image.Color);
         var whole = Draw();
         int different = 0;
         for (int i = 0; i < whole.Length; i++)
