@@ -32,6 +32,25 @@ public sealed class MetaRecordTests : IDisposable
     };
 
     [Fact]
+    public void A_server_beside_the_game_has_its_own_player_clock_and_data()
+    {
+        CurrentPlayer.data = new() { uid = 1 };
+        CurrentPlayer.season = season;
+        var rules = new ChestUnlockClientModel { data = new() { bountyChestCooldownSec = 60 } };
+        var chest = new BountyChestManager { lastChestTime = clock.Now };
+
+        using (new ServerScope(clock.Now.AddSeconds(20), _ => rules))
+        {
+            Assert.Equal((0u, null), (CurrentPlayer.uid, CurrentPlayer.season));
+            CurrentPlayer.data = new() { uid = 2 };
+            Assert.Equal(2u, CurrentPlayer.uid);
+            Assert.Equal(TimeSpan.FromSeconds(40), chest.GetTimeTillCooldown());
+        }
+        Assert.Equal((1u, season), (CurrentPlayer.uid, CurrentPlayer.season));
+        Assert.Equal(TimeSpan.Zero, chest.GetTimeTillCooldown());
+    }
+
+    [Fact]
     public void Trophies_lead_up_the_arenas()
     {
         Assert.Equal([1, 1, 2, 3], new[] { -1, 149, 150, 5000 }.Select(trophies => season.GetArenaTierByTrophy(trophies)!.tier));

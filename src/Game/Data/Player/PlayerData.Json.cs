@@ -83,7 +83,7 @@ public sealed partial class PlayerData
     public static DateTimeOffset TimeConversion(string text) => TimeUtil.ParseTime(text) ?? default;
 
     /// <summary>The member that could not be read, if any, and why.</summary>
-    (string Key, Exception Error)? Apply(IDictionary<string, object?> parsedJson, ref int countDiff)
+    (string Member, Exception Error)? Apply(IDictionary<string, object?> parsedJson, ref int countDiff)
     {
         foreach (var (name, value) in parsedJson)
         {

@@ -46,7 +46,7 @@ public sealed partial class PlayerData : PlayerDataSimple
     public int GetInventoryItemCount(ItemType itemType, string itemId)
     {
         int count = inventory?.GetItemCount(itemType, itemId) ?? 0;
-        return itemType == ItemType.UNIT_SHARD ? Math.Max(0, count - getPendingDonations(itemId)) : count;
+        return itemType == ItemType.UNIT_SHARD && ServerScope.Current == null ? Math.Max(0, count - getPendingDonations(itemId)) : count;
     }
 
     public TeamLevelData? GetTeamLevelData() => TeamLevelData.GetTeamLevelData();
