@@ -32,6 +32,16 @@ public sealed class KeepingTests : IDisposable
     }
 
     [Fact]
+    public async Task Only_changes_count_as_changes()
+    {
+        using var server = folder.Start();
+        var client = await TestClient.Join(server.Address);
+        string first = (await client.Call("OrvLockEvent", new() { ["action"] = "list" })).ToJsonString();
+        Assert.Equal(first, (await client.Call("OrvLockEvent", new() { ["action"] = "list" })).ToJsonString());
+        Assert.NotEqual(first, (await client.Rename("Ann")).ToJsonString());
+    }
+
+    [Fact]
     public async Task A_refused_call_may_succeed_when_it_is_sent_again()
     {
         using var server = folder.Start();

@@ -1,13 +1,22 @@
 namespace Orvane.Zarkona.Server;
 
 /// <summary>What all functions share.</summary>
-sealed class Backend(ServerSettings settings) : IDisposable
+sealed class Backend : IDisposable
 {
-    public ServerSettings Settings => settings;
-    public Store Store { get; } = new(settings.DataFolder);
-    public Accounts Accounts => field ??= new(Store);
-    public FileLists Files { get; } = new(settings.ShippedFolder);
-    public DataFiles Data { get; } = new(settings.ShippedFolder);
+    public Backend(ServerSettings settings)
+    {
+        Settings = settings;
+        Files = new(settings.ShippedFolder);
+        Data = new(settings.ShippedFolder);
+        Store = new(settings.DataFolder);
+        Accounts = new(Store);
+    }
+
+    public ServerSettings Settings { get; }
+    public FileLists Files { get; }
+    public DataFiles Data { get; }
+    public Store Store { get; }
+    public Accounts Accounts { get; }
 
     /// <summary>The server's own base URL, known once it listens.</summary>
     public string Address { get; set; } = "";

@@ -9,9 +9,10 @@ sealed class AnswersAttribute(string function, string action = "") : Attribute
 }
 
 /// <summary>
-/// One thing that clients can ask for, whoever they are. Its public fields are the keys of the request, under the same
-/// names, and hold what the client sent; <see cref="Run()"/> puts the keys of the answer into <see cref="Reply"/>.
-/// The records' own rules hold in it as in the game: they take the server's clock and data.
+/// One thing that clients can ask for, whoever they are; what changes a player is a <see cref="PlayerFunction"/>.
+/// Its public fields are the keys of the request, under the same names, and hold what the client sent;
+/// <see cref="Run()"/> puts the keys of the answer into <see cref="Reply"/>. The records' own rules hold in it as in
+/// the game: they take the server's clock and data.
 /// </summary>
 abstract class ServerFunction
 {
