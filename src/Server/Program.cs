@@ -8,11 +8,11 @@ const string Usage = """
       --port N        where it listens (8847)
       --data FOLDER   where it keeps the players
       --files FOLDER  the shipped files, for clients to load
-    Clients find it by the address in their file BuildInfo/backend, and load files with the
-    word in BuildInfo/password, which the server reads too.
+    Clients find it by the address in their file BuildInfo/backend, and get files with the word in
+    BuildInfo/password. The server reads it there too, or in ZARKONA_BUILD_PASSWORD.
     """;
 
-var settings = new ServerSettings { Port = 8847, BuildPassword = BuildInfo.Find("password") };
+var settings = new ServerSettings { Port = 8847, BuildPassword = Environment.GetEnvironmentVariable("ZARKONA_BUILD_PASSWORD") ?? BuildInfo.Find("password") };
 for (int i = 0; i < args.Length; i += 2)
 {
     string? value = args.ElementAtOrDefault(i + 1);
@@ -40,7 +40,7 @@ void Stop(PosixSignalContext context)
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
 if (settings.BuildPassword == null)
-    Log.Warning("[Server] Without BuildInfo/password no client can load files.");
+    Log.Warning("[Server] Without a build password no client can load files.");
 using var server = LocalServer.Start(settings);
 Console.WriteLine($"Listening on {server.Address}, players in {settings.DataFolder}");
 stop.Wait();
