@@ -204,14 +204,14 @@ public class ServiceTests
     public void Policies_are_accepted_once_for_each_showing()
     {
         using var client = new TestClient((_, _) => "{}");
-        Templates.Register("policy", "dialog", () =>
+        var template = Templates.Build(() =>
         {
             var top = GameObject.WithRect("dialog");
             top.AddComponent<UIPolicyAcceptDialog>(dialog => dialog.acceptButton = GameObject.WithRect("accept", top.Transform).AddComponent<Button>());
             return top;
         });
         var (policies, accepted) = (PolicyManager.instance!, 0);
-        policies.policyDialogPrefab = new("policy", "dialog");
+        policies.policyDialogPrefab = new() { assetType = AssetLoadType.Standard, prefab = template };
         policies.onAccepted += () => accepted++;
         policies.Init("https://terms", null);
         policies.ForceCheckPolicy();
