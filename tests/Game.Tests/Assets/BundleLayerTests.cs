@@ -72,7 +72,7 @@ public sealed class BundleLayerTests : IDisposable
         var minus = OrvAssetBundle.LoadAsset<Sprite>("ui.hd", "signs", "Minus");
         Assert.Same(plus!.Texture, minus!.Texture);
         Assert.Same(plus.Texture, OrvAssetBundle.LoadAsset<Texture>("ui.hd", "Signs"));
-        var cache = shelf.Layer.LoadedBundles["ui.hd"];
+        var cache = OrvAssetBundle.LoadedBundles["ui.hd"];
         Assert.Equal((3, 1), (cache.GetAssetCount("Signs"), cache.GetAllLoadedAssetCount()));
         Assert.False(OrvAssetBundle.UnloadAsset(plus, "ui.hd", "Signs"));
         Assert.False(OrvAssetBundle.UnloadAsset(plus.Texture, "ui.hd", "Signs"));
@@ -110,7 +110,7 @@ public sealed class BundleLayerTests : IDisposable
         for (int i = 0; i < 3; i++)
             OrvAssetBundle.LoadAssetAsync<Sprite>("heroes.hd", "One", found.Add);
         Wait(() => found.Count == 3);
-        Assert.Equal(3, shelf.Layer.LoadedBundles["heroes.hd"].GetAssetCount("One"));
+        Assert.Equal(3, OrvAssetBundle.LoadedBundles["heroes.hd"].GetAssetCount("One"));
         Assert.All(found, sprite => Assert.Same(found[0], sprite));
         Assert.False(found[0]!.IsDestroyed);
     }

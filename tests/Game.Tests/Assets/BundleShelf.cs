@@ -3,11 +3,10 @@ using SkiaSharp;
 
 namespace Orvane.Game.Tests.Assets;
 
-/// <summary>A folder of small bundles, somebody who delivers them, and the layer that loads from them.</summary>
+/// <summary>A folder of small bundles, and somebody who delivers them, to load from.</summary>
 sealed class BundleShelf : IBundleDelivery, IDisposable
 {
     readonly string folder = Directory.CreateTempSubdirectory("shelf-").FullName;
-    readonly string oldRoot = OrvAssetBundle.BundleRootPath;
     readonly IBundleDelivery oldDelivery = OrvAssetBundle.bundleDownloader;
     readonly Dictionary<string, List<Action>> listeners = [];
 
@@ -20,14 +19,13 @@ sealed class BundleShelf : IBundleDelivery, IDisposable
         OrvAssetBundle.BundleRootPath = folder + "/";
         OrvAssetBundle.bundleDownloader = this;
         Root = new("Test");
-        Layer = new GameObject("Assets").AddComponent<OrvAssetBundle>();
+        OrvAssetBundle.UnloadAll();
         Log.Written += Hear;
     }
 
     public GameObject Root { get; }
-    public OrvAssetBundle Layer { get; }
 
-    public IEnumerable<string> Open => Layer.LoadedBundles.Keys.Order();
+    public IEnumerable<string> Open => OrvAssetBundle.LoadedBundles.Keys.Order();
 
     /// <summary>Writes a bundle with a sheet of its own for each asset; "Sheet:One,Two" has two sprites.</summary>
     public void Write(string name, params string[] assets)
@@ -72,9 +70,9 @@ sealed class BundleShelf : IBundleDelivery, IDisposable
     {
         Log.Written -= Hear;
         Root.DestroyNow();
-        Layer.GameObject.DestroyNow();
+        OrvAssetBundle.UnloadAll();
         OrvAssetBundle.bundleDownloader = oldDelivery;
-        OrvAssetBundle.BundleRootPath = oldRoot;
+        OrvAssetBundle.BundleRootPath = null;
         OrvAssetBundle.Variant = OrvAssetBundle.VariantType.HD;
         Directory.Delete(folder, recursive: true);
     }

@@ -70,7 +70,7 @@ public sealed class LoaderTests : IDisposable
         var image = GameObject.WithRect("Picture", shelf.Root.Transform).AddComponent<Image>();
         image.Sprite = foreign;
         var picture = image.GameObject.AddComponent<OrvAssetSpriteRenderer>(p => p.sprite = new("cat.hd", "Cat"));
-        Assert.Equal(2, shelf.Layer.LoadedBundles["cat.hd"].GetAssetCount("Cat"));
+        Assert.Equal(2, OrvAssetBundle.LoadedBundles["cat.hd"].GetAssetCount("Cat"));
         picture.GameObject.DestroyNow();
         BundleShelf.Frames(20);
         Assert.False(foreign!.IsDestroyed);
@@ -82,7 +82,7 @@ public sealed class LoaderTests : IDisposable
         shelf.Write("cat.hd", "Cat");
         var picture = Picture("cat.hd", "Cat");
         var copy = picture.GameObject.Copy(shelf.Root.Transform).GetComponent<OrvAssetSpriteRenderer>()!;
-        Assert.Equal(2, shelf.Layer.LoadedBundles["cat.hd"].GetAssetCount("Cat"));
+        Assert.Equal(2, OrvAssetBundle.LoadedBundles["cat.hd"].GetAssetCount("Cat"));
         picture.GameObject.DestroyNow();
         BundleShelf.Frames(20);
         Assert.False(ImageOf(copy).Sprite!.IsDestroyed);

@@ -12,7 +12,7 @@ public sealed class ReferenceTests : IDisposable
 
     public void Dispose() => shelf.Dispose();
 
-    int Uses(string bundle, string asset) => shelf.Layer.LoadedBundles.TryGetValue(bundle, out var cache) ? cache.GetAssetCount(asset) : 0;
+    int Uses(string bundle, string asset) => OrvAssetBundle.LoadedBundles.TryGetValue(bundle, out var cache) ? cache.GetAssetCount(asset) : 0;
 
     [Fact]
     public void A_reference_gives_back_what_it_lent_and_no_more()

@@ -51,7 +51,10 @@ public sealed class BundleCache(BundleContent assetBundle)
                     entry.Parts.Add(part);
             found = entry.Find<T>(subAssetName);
         }
-        if (found != null && entry.Count++ == 0)
+        if (found == null)
+            return null;
+        UseCount++;
+        if (entry.Count++ == 0)
             m_loadedAssets.Add(entry);
         return found;
     }
@@ -63,6 +66,7 @@ public sealed class BundleCache(BundleContent assetBundle)
             return false;
         if (!ignoreError && (toRemove == null || !entry.Has(toRemove)))
             Log.Error("[BundleCache] Remove(): Asset mismatch: " + assetName);
+        UseCount--;
         if (--entry.Count < 1)
             m_loadedAssets.Remove(entry);
         return true;
@@ -70,6 +74,9 @@ public sealed class BundleCache(BundleContent assetBundle)
 
     /// <summary>How many uses of an asset were handed out and not given back.</summary>
     public int GetAssetCount(string assetName) => FindLoadedAsset(assetName)?.Count ?? 0;
+
+    /// <summary>All uses of all its assets.</summary>
+    public int UseCount { get; private set; }
 
     public int GetAllLoadedAssetCount() => m_loadedAssets.Count;
 

@@ -1,11 +1,10 @@
-using System.Collections;
 using Orvane.AssetBundle;
 using Orvane.Engine;
 
 namespace Orvane;
 
 /// <summary>Taking assets and giving them back. Each that was had counts as one use until it is given back.</summary>
-public sealed partial class OrvAssetBundle
+public static partial class OrvAssetBundle
 {
     const char s_AssetBundlePathDelimiter = '|';
 
@@ -13,36 +12,38 @@ public sealed partial class OrvAssetBundle
     /// An asset of a bundle, or a part of it, such as one sprite of a sheet. None when it cannot be had; then the log
     /// says why, and the bundle's file is checked and fetched again where that may help.
     /// </summary>
-    public static T? LoadAsset<T>(string? bundleName, string? assetName, string? subAssetName = null, bool isIgnoreError = false) where T : class
-    {
-        if (instance is { } layer)
-            return layer.Take<T>(bundleName, assetName, subAssetName, isIgnoreError);
-        Log.Error("OrvAssetBundle not initialized");
-        return null;
-    }
+    public static T? LoadAsset<T>(string? bundleName, string? assetName, string? subAssetName = null, bool isIgnoreError = false) where T : class =>
+        string.IsNullOrEmpty(assetName) || Open(bundleName, isIgnoreError) is not { } cache ? null : Take<T>(cache, assetName, subAssetName, isIgnoreError);
 
-    /// <summary>The same with pictures decoded on another thread. Calls back exactly once, with none when the asset cannot be had.</summary>
+    /// <summary>
+    /// The same with pictures decoded on another thread. Calls back exactly once, at once or in a later frame, with none
+    /// when the asset cannot be had.
+    /// </summary>
     public static void LoadAssetAsync<T>(string? bundleName, string? assetName, Action<T?>? doneCallback, string? subAssetName = null, bool isIgnoreError = false) where T : class
     {
-        if (instance is { } layer)
+        if (string.IsNullOrEmpty(assetName) || Open(bundleName, isIgnoreError) is not { } cache)
         {
-            layer.StartTask(layer.TakeLater(bundleName, assetName, doneCallback, subAssetName, isIgnoreError));
+            doneCallback?.Invoke(null);
             return;
         }
-        Log.Error("OrvAssetBundle not initialized");
-        doneCallback?.Invoke(null);
+        cache.Pending++;
+        var work = cache.assetBundle.Prepare(typeof(T), GetVariantAssetName(cache.assetBundle.Name, assetName)!);
+        if (work.IsCompleted)
+            Finish();
+        else
+            work.ContinueWith(_ => FrameLoop.Post(Finish), TaskScheduler.Default);
+
+        void Finish()
+        {
+            cache.Pending--;
+            doneCallback?.Invoke(LoadAsset<T>(bundleName, assetName, subAssetName, isIgnoreError));
+        }
     }
 
     /// <summary>Gives one use back. True when this was the bundle's last one, or when there was nothing to give back.</summary>
     public static bool UnloadAsset<T>(T? toUnload, string? bundleName, string? assetName, bool ignoreError = false) where T : class
     {
-        if (instance is not { } layer)
-        {
-            // Whoever outlives the layer, as in a restart, comes too late to do harm.
-            OrvDebug.LogWarning("OrvAssetBundle not initialized");
-            return true;
-        }
-        if (GetVariantAssetBundleName(bundleName) is not { } variant || !layer.m_bundleCache.TryGetValue(variant, out var cache))
+        if (GetVariantAssetBundleName(bundleName) is not { } variant || !m_bundleCache.TryGetValue(variant, out var cache))
         {
             OrvDebug.LogWarning("[OrvAssetBundle] Asset bundle has not been loaded: " + bundleName);
             return true;
@@ -85,10 +86,8 @@ public sealed partial class OrvAssetBundle
     public static AssetData? GetBundlePathData(string? path) =>
         ParseAsAssetBundlePath(path, out var bundle, out var asset, out var part) ? new(bundle, asset, part) : null;
 
-    T? Take<T>(string? bundleName, string? assetName, string? subAssetName, bool isIgnoreError) where T : class
+    static T? Take<T>(BundleCache cache, string assetName, string? subAssetName, bool isIgnoreError) where T : class
     {
-        if (string.IsNullOrEmpty(assetName) || Open(bundleName, isIgnoreError) is not { } cache)
-            return null;
         lastBundleLoadAt = (float)Time.Now;
         string variant = cache.assetBundle.Name, name = GetVariantAssetName(variant, assetName)!;
         string part = string.IsNullOrEmpty(subAssetName) ? assetName : subAssetName, partOfVariant = GetVariantAssetName(variant, part)!;
@@ -111,29 +110,8 @@ public sealed partial class OrvAssetBundle
         return null;
     }
 
-    IEnumerator TakeLater<T>(string? bundleName, string? assetName, Action<T?>? doneCallback, string? subAssetName, bool isIgnoreError) where T : class
-    {
-        if (string.IsNullOrEmpty(assetName) || Open(bundleName, isIgnoreError) is not { } cache)
-        {
-            doneCallback?.Invoke(null);
-            yield break;
-        }
-        cache.Pending++;
-        try
-        {
-            yield return cache.assetBundle.Prepare(typeof(T), GetVariantAssetName(cache.assetBundle.Name, assetName)!);
-        }
-        finally
-        {
-            cache.Pending--;
-        }
-        doneCallback?.Invoke(Take<T>(bundleName, assetName, subAssetName, isIgnoreError));
-    }
-
-    /// <summary>
-    /// A bundle that is still to come is no error. One that should be here and isn't is fetched again.
-    /// </summary>
-    BundleCache? Open(string? bundleName, bool isIgnoreError)
+    /// <summary>A bundle that is still to come is no error. One that should be here and isn't is fetched again.</summary>
+    static BundleCache? Open(string? bundleName, bool isIgnoreError)
     {
         var variant = GetVariantAssetBundleName(bundleName);
         if (variant != null && (m_bundleCache.ContainsKey(variant) || Templates.HasBundle(variant) || GetBundleLoadPath(variant) != null))

@@ -1,3 +1,4 @@
+using System.Diagnostics.CodeAnalysis;
 using Orvane.Engine;
 using Orvane.Util;
 
@@ -7,7 +8,7 @@ namespace Orvane;
 /// How bundles, their variants and their files are called. Data may name either variant of a bundle; the layer always
 /// works on the one that suits this device.
 /// </summary>
-public sealed partial class OrvAssetBundle
+public static partial class OrvAssetBundle
 {
     public enum VariantType { None = 0, HD = 1, SD = 2 }
 
@@ -16,7 +17,8 @@ public sealed partial class OrvAssetBundle
     static int lowSystemMemorySizeThresholdParam_ = LOW_SYSTEM_MEMORY_SIZE_THRESHOLD;
     static bool? isLowMemory;
 
-    /// <summary>Where downloaded bundles lie; a bundle's name follows directly.</summary>
+    /// <summary>Where downloaded bundles lie; a bundle's name follows directly. Taking none leads back to the usual place.</summary>
+    [AllowNull]
     public static string BundleRootPath
     {
         get => field ?? DataPath.persistentDataPath + "/AssetBundles/";
@@ -110,7 +112,7 @@ public sealed partial class OrvAssetBundle
     }
 
     /// <summary>Names come from data and servers; one that leads out of the bundle folder is no bundle's.</summary>
-    public static bool IsBundleFileName([System.Diagnostics.CodeAnalysis.NotNullWhen(true)] string? name) =>
+    public static bool IsBundleFileName([NotNullWhen(true)] string? name) =>
         !string.IsNullOrEmpty(name) && !Path.IsPathRooted(name) && !name.Contains(':') && !name.Contains('\0')
         && !name.Split('/', '\\').Contains("..");
 }

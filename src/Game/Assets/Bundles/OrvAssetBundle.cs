@@ -1,6 +1,5 @@
 using Orvane.AssetBundle;
 using Orvane.Engine;
-using Orvane.Util;
 
 namespace Orvane;
 
@@ -8,17 +7,22 @@ namespace Orvane;
 /// The one place where the game loads assets out of bundles. Each loaded asset has a count of users; a bundle none of
 /// whose assets has a user is closed some frames later, and whatever was taken from it then counts as destroyed.
 /// </summary>
-public sealed partial class OrvAssetBundle : Component
+public static partial class OrvAssetBundle
 {
     public delegate void LoadingDelegate();
 
     const float SweepPauseBeforeSettings = 1;
 
-    readonly Dictionary<string, BundleCache> m_bundleCache = [];
-    readonly List<string> unloadThisFrame = [];
-    bool hasOpened;
+    static readonly Dictionary<string, BundleCache> m_bundleCache = [];
+    static readonly List<string> unloadThisFrame = [];
+    static bool hasOpened;
 
-    public static OrvAssetBundle? instance { get; private set; }
+    static OrvAssetBundle()
+    {
+        // Whoever opens a bundle for good shall find downloaded ones, too.
+        Bundles.Locate = static name => GetBundleLoadPath(name) ?? BundleRootPathStream + name;
+        FrameLoop.Input += NextFrame;
+    }
 
     /// <summary>A bundle has been opened. Texts wait for it while their font's bundle is missing.</summary>
     public static event LoadingDelegate? onLoadingDone;
@@ -32,25 +36,24 @@ public sealed partial class OrvAssetBundle : Component
     public static bool isResourceUnloadRequested { get; private set; }
 
     /// <summary>The open bundles by the names of their variants.</summary>
-    public IReadOnlyDictionary<string, BundleCache> LoadedBundles => m_bundleCache;
+    public static IReadOnlyDictionary<string, BundleCache> LoadedBundles => m_bundleCache;
+
+    /// <summary>Another number after each <see cref="UnloadAll"/>: what was taken before needn't be given back.</summary>
+    internal static int Era { get; private set; }
 
     static int UnloadBuffer => ClientConfig.config.assetBundleUnloadBuffer is >= 0 and var frames ? frames : 8;
-
-    public void Init() { }
 
     /// <summary>Asks for everything that nobody uses to be let go, as soon as no load has come for a while.</summary>
     public static void RequestUnloadResources() => isResourceUnloadRequested = true;
 
     /// <summary>Opens the bundle if need be, so that its assets can be had at once.</summary>
-    public static bool IsLoadingDoneForBundle(string? bundleName) =>
-        instance is { } layer && layer.LoadAssetBundle(GetVariantAssetBundleName(bundleName), isIgnoreError: true) != null;
+    public static bool IsLoadingDoneForBundle(string? bundleName) => LoadAssetBundle(GetVariantAssetBundleName(bundleName), isIgnoreError: true) != null;
 
-    public static bool IsAssetBundleLoaded(string? bundleName) =>
-        GetVariantAssetBundleName(bundleName) is { } variant && instance is { } layer && layer.m_bundleCache.ContainsKey(variant);
+    public static bool IsAssetBundleLoaded(string? bundleName) => GetVariantAssetBundleName(bundleName) is { } variant && m_bundleCache.ContainsKey(variant);
 
     /// <summary>The bundle is here or can be fetched.</summary>
     public static bool HasBundle(string? variantBundleName) =>
-        variantBundleName != null && (instance?.m_bundleCache.ContainsKey(variantBundleName) == true || bundleDownloader.IsHasAssetBundle(variantBundleName));
+        variantBundleName != null && (m_bundleCache.ContainsKey(variantBundleName) || bundleDownloader.IsHasAssetBundle(variantBundleName));
 
     public static void PrioritizeDownloadBundle(string variantBundleName, int newPriority) => bundleDownloader.PrioritizeDownloadBundle(variantBundleName, newPriority);
 
@@ -59,7 +62,7 @@ public sealed partial class OrvAssetBundle : Component
     public static void RemoveDownloadListener(string variantBundleName, Action doneCallback) => bundleDownloader.RemoveDownloadListener(variantBundleName, doneCallback);
 
     /// <summary>The open bundle; it closes by itself when nothing of it is taken.</summary>
-    public BundleCache? LoadAssetBundle(string? variantBundleName, bool isIgnoreError = false)
+    public static BundleCache? LoadAssetBundle(string? variantBundleName, bool isIgnoreError = false)
     {
         if (string.IsNullOrEmpty(variantBundleName))
             return null;
@@ -80,19 +83,17 @@ public sealed partial class OrvAssetBundle : Component
         return cache;
     }
 
-    protected override void OnCreated()
+    /// <summary>Closes all bundles at once, whoever still uses them, for a game that starts over.</summary>
+    public static void UnloadAll()
     {
-        if (instance != null)
-        {
-            Destroy();
-            return;
-        }
-        instance = this;
-        // Whoever opens a bundle for good shall find downloaded ones, too.
-        Bundles.Locate = static name => GetBundleLoadPath(name) ?? BundleRootPathStream + name;
+        OrvDebug.Log("Unloading all asset bundles");
+        foreach (var cache in m_bundleCache.Values)
+            cache.assetBundle.Close();
+        m_bundleCache.Clear();
+        Era++;
     }
 
-    protected override void OnUpdate()
+    static void NextFrame()
     {
         SweepResources();
         int buffer = UnloadBuffer;
@@ -110,17 +111,6 @@ public sealed partial class OrvAssetBundle : Component
             return;
         hasOpened = false;
         onLoadingDone?.Invoke();
-    }
-
-    protected override void OnDestroyed()
-    {
-        if (!ReferenceEquals(instance, this))
-            return;
-        OrvDebug.Log("Unloading all asset bundles");
-        foreach (var cache in m_bundleCache.Values)
-            cache.assetBundle.Close();
-        m_bundleCache.Clear();
-        instance = null;
     }
 
     static void SweepResources()

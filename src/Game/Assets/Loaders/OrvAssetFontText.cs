@@ -26,8 +26,6 @@ public class OrvAssetFontText : AssetLoader
         LoadFont();
     }
 
-    public void SetAndUpdate(AssetData fontData) => SetAndUpdate(new OrvAssetFontTMPro(fontData.bundleName, fontData.assetName));
-
     public virtual void LoadFont()
     {
         OrvAssetBundle.onLoadingDone -= LoadFont;

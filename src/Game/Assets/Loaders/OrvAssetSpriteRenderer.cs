@@ -35,8 +35,6 @@ public sealed class OrvAssetSpriteRenderer : AssetLoader, ISpriteRenderable
         LoadSprite();
     }
 
-    public void SetAndUpdateSprite(AssetData spriteData) => SetAndUpdateSprite(new OrvAssetSprite(spriteData));
-
     /// <summary>One that nobody can see loads when it is enabled.</summary>
     public void LoadSprite()
     {

@@ -19,6 +19,8 @@ public sealed class OrvAssetFontTMPro : OrvAssetObject<FontAsset>
         (assetBundleName, this.assetName) = (bundleName, assetName);
     }
 
+    public static implicit operator OrvAssetFontTMPro(AssetData data) => new(data.bundleName, data.assetName);
+
     /// <summary>The font, held until it is given back with <see cref="UnloadFont"/>, once for each call.</summary>
     public FontAsset? GetFont() => Load();
 

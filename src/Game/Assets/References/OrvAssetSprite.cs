@@ -42,7 +42,7 @@ public sealed class OrvAssetSprite : AssetReference<Sprite>
         spriteSubassetName = string.IsNullOrEmpty(subassetName) ? assetName : subassetName;
     }
 
-    public OrvAssetSprite(AssetData assetData) : this(assetData.bundleName, assetData.assetName, assetData.subAssetName) { }
+    public static implicit operator OrvAssetSprite(AssetData data) => new(data.bundleName, data.assetName, data.subAssetName);
 
     /// <summary>Takes the names that the type needs, in the order of the fields; missing ones stay empty.</summary>
     public OrvAssetSprite(AssetLoadType loadType, params string[] paths)
