@@ -125,6 +125,21 @@ public sealed class BundleLayerTests : IDisposable
         Assert.Empty(shelf.Errors);
     }
 
+    [Fact]
+    public void A_sweep_waits_until_no_load_has_come_for_a_while()
+    {
+        shelf.Write("heroes.hd", "One");
+        OrvAssetBundle.RequestUnloadResources();
+        for (int i = 0; i < 5; i++)
+        {
+            OrvAssetBundle.LoadSpriteAsset("heroes.hd", "One");
+            FrameLoop.Run(0.4);
+            Assert.True(OrvAssetBundle.isResourceUnloadRequested);
+        }
+        FrameLoop.Run(0.7);
+        Assert.False(OrvAssetBundle.isResourceUnloadRequested);
+    }
+
     [Theory]
     [InlineData("../secret")]
     [InlineData("units/../../secret")]

@@ -107,6 +107,26 @@ public sealed class ReferenceTests : IDisposable
     }
 
     [Fact]
+    public void A_scenes_sprites_are_known_by_their_ids_while_it_lasts()
+    {
+        shelf.Write("kit", "Star", "Moon");
+        Sprite star = OrvAssetBundle.LoadSpriteAsset("kit", "Star")!, moon = OrvAssetBundle.LoadSpriteAsset("kit", "Moon")!;
+        SpriteDatabase Open(params SpriteDatabase.SpriteData[] sprites) => new GameObject("Icons", shelf.Root.Transform).AddComponent<SpriteDatabase>(d => d.sprites = sprites);
+        for (int visit = 0; visit < 2; visit++)
+        {
+            var first = Open(new() { id = "night", sprite = moon }, new() { sprite = star });
+            Assert.Equal((moon, star), (SpriteDatabase.GetSprite("night"), SpriteDatabase.GetSprite("Star")));
+            Assert.Empty(shelf.Errors);
+            Open(new SpriteDatabase.SpriteData { id = "night", sprite = star }).DestroyNow();
+            Assert.Same(moon, SpriteDatabase.GetSprite("night"));
+            Assert.Single(shelf.Errors);
+            shelf.Errors.Clear();
+            first.DestroyNow();
+            Assert.Null(SpriteDatabase.GetSprite("night"));
+        }
+    }
+
+    [Fact]
     public void A_font_is_put_on_when_its_bundle_comes_and_taken_off_at_the_end()
     {
         shelf.Write("fonts", bundle =>

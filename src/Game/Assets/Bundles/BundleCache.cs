@@ -80,11 +80,6 @@ public sealed class BundleCache(BundleContent assetBundle)
 
     public int GetAllLoadedAssetCount() => m_loadedAssets.Count;
 
-    public IEnumerable<string> GetLoadedAssetNames() => m_loadedAssets.Select(asset => asset.Name);
-
-    /// <summary>Whether the bundle itself holds it, in use or not.</summary>
-    public bool HasAsset(string assetName) => assetBundle.Contains(assetName);
-
     /// <summary>Starts the countdown to the bundle's end anew.</summary>
     internal void Stay(int frames) => framesLeft = frames;
 

@@ -41,8 +41,6 @@ public sealed class BundleContent
         type == typeof(Texture) && FindTexture(asset) is { } texture ? Task.Run(texture.Decode) :
         Task.CompletedTask;
 
-    public bool Contains(string asset) => file?.Contains(asset) == true || Templates.Get(Name, asset) is not null;
-
     public void Close()
     {
         if (file != null)

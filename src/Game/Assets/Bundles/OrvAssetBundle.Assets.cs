@@ -117,7 +117,7 @@ public static partial class OrvAssetBundle
         if (variant != null && (m_bundleCache.ContainsKey(variant) || Templates.HasBundle(variant) || GetBundleLoadPath(variant) != null))
             return LoadAssetBundle(variant, isIgnoreError);
         OrvDebug.Log("OrvAssetBundle not done loading: " + bundleName);
-        if (variant != null && !isIgnoreError && bundleDownloader.IsAssetBundleReady(variant))
+        if (!isIgnoreError && IsBundleFileName(variant) && bundleDownloader.IsAssetBundleReady(variant))
             bundleDownloader.TriggerFileChecksOnLoad(variant);
         return null;
     }

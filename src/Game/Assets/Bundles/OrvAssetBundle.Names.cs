@@ -106,7 +106,8 @@ public static partial class OrvAssetBundle
         if (isTriggerFileCheckOnError)
         {
             Log.Error("[OrvAssetBundle] AssetBundle not found: " + variantName);
-            bundleDownloader.TriggerFileChecksOnLoad(variantName ?? "");
+            if (IsBundleFileName(variantName))
+                bundleDownloader.TriggerFileChecksOnLoad(variantName);
         }
         return null;
     }

@@ -21,8 +21,8 @@ public class GameObjectPool : Component
     readonly List<GameObjectPoolChild> m_inUsePool = [], m_availablePool = [];
     bool m_isInternalSpawn, m_isInit;
 
-    /// <summary>Copies are only made ahead when what the game needs is on the device; set by whoever downloads it.</summary>
-    public static Func<bool> IsReadyToFill { get; set; } = static () => true;
+    /// <summary>Copies are only made ahead when what the game needs is on the device.</summary>
+    public static Func<bool> IsReadyToFill { get; set; } = static () => OrvAssetBundle.bundleDownloader.IsDoneDownloadingRequired();
 
     public virtual GameObject? prefabInstance =>
         m_prefabInstance == null ? m_prefabInstance = prefab?.GetPrefab() : m_prefabInstance;
