@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.Util;
 using Orvane.Zarkona.Kit;
 
 namespace Orvane.Zarkona.Desktop;
@@ -11,6 +12,10 @@ static class Game
     public static int Run(string scene)
     {
         Register();
+        using var reporter = new CrashReporter(Path.Combine(Paths.Persistent, "errors.txt"));
+        RestartHelper.StartScene = scene;
+        if (scene != "start" || OrvDebug.isDebugBuild)
+            RestartHelper.ListenTo(Key.F5);
         using var window = GameWindow.Open("Zarkona");
         if (window == null)
             return 1;

@@ -146,10 +146,13 @@ public sealed class AudioMixer
                 sample = MathF.CopySign(0.7f + 0.3f * MathF.Tanh((MathF.Abs(sample) - 0.7f) / 0.3f), sample);
     }
 
+    /// <summary>Silence at once, with every event as it was at the start.</summary>
     public void StopAll()
     {
         lock (gate)
             voices.Clear();
+        switches.Clear();
+        parameters.Clear();
     }
 
     string SwitchOf(SoundEvent sound)

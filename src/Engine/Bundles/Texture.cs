@@ -63,14 +63,13 @@ public sealed class Texture : Asset, IDisposable
         return data?.ToArray();
     }
 
-    /// <summary>Gives the memory back where the pixels can be read again.</summary>
+    /// <summary>Lets go of the pixels where they can be read again; whoever still draws from them keeps them until then.</summary>
     internal void FreePixels()
     {
         lock (gate)
         {
             if (load == null || IsDestroyed)
                 return;
-            image?.Dispose();
             image = null;
             tried = false;
         }

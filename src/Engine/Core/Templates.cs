@@ -56,6 +56,14 @@ public static class Templates
         return builders.TryGetValue(key, out var build) ? built[key] = Build(build) : null;
     }
 
+    /// <summary>Lets go of all of them, for a game that starts anew.</summary>
+    public static void ReleaseAll()
+    {
+        foreach (var template in built.Values)
+            template.DestroyNow();
+        built.Clear();
+    }
+
     /// <summary>Builds something as a template without giving it a name, for lists that copy their own cells.</summary>
     public static GameObject Build(Func<GameObject> build)
     {

@@ -158,7 +158,11 @@ public sealed class DrawContext : IDisposable
             ?? throw new InvalidOperationException($"No memory for a picture of {width} by {height}.");
     }
 
-    internal void EndFrame() => cache.Sweep();
+    internal void EndFrame()
+    {
+        current = null;
+        cache.Sweep();
+    }
 
     public void Dispose()
     {

@@ -43,6 +43,8 @@ sealed class TextureCache(GRContext? card) : IDisposable
     /// <summary>The copy that fits when this many pixels of the texture share one on the screen; none when the texture is damaged.</summary>
     public TextureLevel? Get(Texture texture, float shrink)
     {
+        if (texture.IsDestroyed)
+            return null;
         if (!known.TryGetValue(texture, out var entry))
         {
             if (texture.Image == null)

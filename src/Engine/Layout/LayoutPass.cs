@@ -65,6 +65,7 @@ public static class LayoutPass
                 if (top.IsActive)
                     Rebuild(top);
         }
+        now.Clear();
         marked.Clear();
     }
 

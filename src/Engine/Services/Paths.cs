@@ -21,6 +21,18 @@ public static class Paths
         set => shipped = value;
     }
 
+    /// <summary>Writes a file that is always whole, the old one or the new one, wherever the program ends.</summary>
+    public static void Replace(string file, ReadOnlySpan<byte> content)
+    {
+        string fresh = file + ".new";
+        using (var stream = new FileStream(fresh, FileMode.Create, FileAccess.Write, FileShare.None))
+        {
+            stream.Write(content);
+            stream.Flush(flushToDisk: true);
+        }
+        File.Move(fresh, file, overwrite: true);
+    }
+
     static string Prepare(string folder)
     {
         try

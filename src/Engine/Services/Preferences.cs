@@ -5,7 +5,7 @@ namespace Orvane.Engine;
 
 /// <summary>
 /// Small values kept between runs, by name: whole numbers, numbers and texts.
-/// They live in memory until <see cref="Save"/>, which replaces the file in one step.
+/// They live in memory until <see cref="Save"/>, which replaces the file in one step. Any thread may read and write.
 /// </summary>
 public sealed class Preferences(string? file)
 {
@@ -21,15 +21,13 @@ public sealed class Preferences(string? file)
         set => shared = value;
     }
 
-    public bool Has(string key) => values.ContainsKey(key);
+    public bool Has(string key) => Find(key) != null;
 
-    public int GetInt(string key, int missing = 0) =>
-        values.TryGetValue(key, out var text) && int.TryParse(text, CultureInfo.InvariantCulture, out int value) ? value : missing;
+    public int GetInt(string key, int missing = 0) => int.TryParse(Find(key), CultureInfo.InvariantCulture, out int value) ? value : missing;
 
-    public float GetFloat(string key, float missing = 0) =>
-        values.TryGetValue(key, out var text) && float.TryParse(text, CultureInfo.InvariantCulture, out float value) ? value : missing;
+    public float GetFloat(string key, float missing = 0) => float.TryParse(Find(key), CultureInfo.InvariantCulture, out float value) ? value : missing;
 
-    public string? GetString(string key, string? missing = "") => values.GetValueOrDefault(key, missing!);
+    public string? GetString(string key, string? missing = "") => Find(key) ?? missing;
 
     public void SetInt(string key, int value) => Set(key, value.ToString(CultureInfo.InvariantCulture));
 
@@ -37,31 +35,48 @@ public sealed class Preferences(string? file)
 
     public void SetString(string key, string? value) => Set(key, value ?? "");
 
-    public void Delete(string key) => dirty |= values.Remove(key);
+    public void Delete(string key)
+    {
+        lock (values)
+            dirty |= values.Remove(key);
+    }
 
     public void Save()
     {
-        if (!dirty || file == null)
-            return;
-        try
+        string? problem = null;
+        lock (values)
         {
-            var fresh = file + ".new";
-            File.WriteAllText(fresh, JsonSerializer.Serialize(values));
-            File.Move(fresh, file, overwrite: true);
-            dirty = false;
+            if (!dirty || file == null)
+                return;
+            try
+            {
+                Paths.Replace(file, JsonSerializer.SerializeToUtf8Bytes(values));
+                dirty = false;
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                problem = error.Message;
+            }
         }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-        {
-            Log.Warning($"Preferences could not be saved: {error.Message}");
-        }
+        if (problem != null)
+            Log.Warning($"Preferences could not be saved: {problem}");
+    }
+
+    string? Find(string key)
+    {
+        lock (values)
+            return values.GetValueOrDefault(key);
     }
 
     void Set(string key, string value)
     {
-        if (values.TryGetValue(key, out var old) && old == value)
-            return;
-        values[key] = value;
-        dirty = true;
+        lock (values)
+        {
+            if (values.TryGetValue(key, out var old) && old == value)
+                return;
+            values[key] = value;
+            dirty = true;
+        }
     }
 
     static Dictionary<string, string> Read(string? file)

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Reflection;
 using Orvane.Engine;
 using Orvane.Networking;
+using Orvane.Util;
 using Orvane.Zarkona;
 
 namespace Orvane.Hotfix;
@@ -19,6 +20,9 @@ public sealed class HotfixLoader
     sealed class Runner : Component;
 
     LogicAssembly? logic;
+
+    /// <summary>The server may have a newer assembly for a game that starts anew; until that is loaded, this one does.</summary>
+    static HotfixLoader() => RestartHelper.onRestart += static () => instance.IsLoaded = false;
 
     public static HotfixLoader instance { get; } = new();
 

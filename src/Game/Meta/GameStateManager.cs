@@ -1,9 +1,13 @@
+using Orvane.Util;
+
 namespace Orvane.Mordrel.GameStateManagement;
 
 /// <summary>Which state the game is in. Whoever loads the scenes of a state listens.</summary>
 public static class GameStateManager
 {
     static GameState current = GameState.Invalid;
+
+    static GameStateManager() => RestartHelper.onRestart += static () => current = GameState.Invalid;
 
     /// <summary>Gets the old and the new state.</summary>
     public static event Action<GameState, GameState>? onGameStateChanged;

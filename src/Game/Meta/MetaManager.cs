@@ -1,5 +1,6 @@
 using Orvane.Engine;
 using Orvane.Mordrel.GameStateManagement;
+using Orvane.Util;
 
 namespace Orvane;
 
@@ -12,6 +13,12 @@ public sealed class MetaManager : Component
     static readonly Dictionary<string, int> loadingLocks = [];
 
     readonly List<MetaSubManager> subManagers = [];
+
+    static MetaManager() => RestartHelper.onRestart += static () =>
+    {
+        pleaseWaitIds.Clear();
+        loadingLocks.Clear();
+    };
 
     public static MetaManager? instance { get; private set; }
 

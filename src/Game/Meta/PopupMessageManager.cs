@@ -56,6 +56,8 @@ public static class PopupMessageManager
 
     static readonly List<MessageData> open = [];
 
+    static PopupMessageManager() => RestartHelper.onRestart += static () => open.Clear();
+
     public static event Action<MessageData>? onDialogOpen;
 
     /// <summary>Messages without an answer, oldest first.</summary>

@@ -20,6 +20,26 @@ public sealed class ImageTests : Scenery
     }
 
     [Fact]
+    public void A_texture_gives_its_pixels_back_and_goes_on_at_any_size()
+    {
+        var texture = new Texture("blue", 64, 64, static () =>
+        {
+            using var surface = SKSurface.Create(new SKImageInfo(64, 64));
+            surface.Canvas.Clear(SKColors.Blue);
+            return surface.Snapshot();
+        });
+        var image = Add(0, 0, 400, 400, Color.White);
+        image.Sprite = Sprite.Whole(texture);
+        Assert.Equal(SKColors.Blue, At(0, 0));
+        texture.FreePixels();
+        image.Rect.SetSize(10, 10);
+        Assert.Equal(SKColors.Blue, At(0, 0));
+        texture.Destroy();
+        image.Rect.SetSize(20, 20);
+        Assert.Equal(SKColors.Black, At(0, 0));
+    }
+
+    [Fact]
     public void GroupsFadeWhatIsBelowThem()
     {
         var outer = Add(0, 0, 400, 400, Color.White);

@@ -1,5 +1,6 @@
 using System.Text.RegularExpressions;
 using Orvane.Engine;
+using Orvane.Util;
 
 namespace Orvane.Zarkona;
 
@@ -7,6 +8,8 @@ namespace Orvane.Zarkona;
 public sealed class GuildIcon
 {
     static string? pattern;
+
+    static GuildIcon() => RestartHelper.onRestart += static () => pattern = null;
 
     string? background;
     string? foreground;

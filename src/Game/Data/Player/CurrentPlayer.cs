@@ -1,3 +1,4 @@
+using Orvane.Util;
 using Orvane.Zarkona.Arena;
 
 namespace Orvane.Zarkona;
@@ -18,6 +19,8 @@ public static class CurrentPlayer
     static readonly Seat device = new();
 
     static Seat Taken => ServerScope.Current?.Seat ?? device;
+
+    static CurrentPlayer() => RestartHelper.onRestart += static () => (data, season, trophies) = (null, null, 0);
 
     public static PlayerData? data
     {

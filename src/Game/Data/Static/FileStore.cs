@@ -27,7 +27,7 @@ public sealed class FileStore
     {
         NotEmpty(bytes, key);
         Directory.CreateDirectory(localStoragePath);
-        File.WriteAllBytes(StoragePath(key), bytes);
+        Paths.Replace(StoragePath(key), bytes);
     }
 
     public void Destroy(string key) => File.Delete(StoragePath(key));

@@ -1,4 +1,5 @@
 using System.Text;
+using Orvane.Util;
 
 namespace Orvane;
 
@@ -6,6 +7,8 @@ namespace Orvane;
 public sealed class BugsnagCombatLogs
 {
     readonly List<string> playerActions = [];
+
+    static BugsnagCombatLogs() => RestartHelper.onRestart += static () => instance.ClearLogs();
 
     public static BugsnagCombatLogs instance { get; } = new();
 

@@ -41,8 +41,11 @@ public sealed partial class CrashReporter : IDisposable
     {
         this.file = file;
         this.clock = clock ?? (() => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency);
-        if (File.Exists(file) && new FileInfo(file).Length > FullFile)
-            File.Move(file, file + ".old", overwrite: true);
+        Write(() =>
+        {
+            if (File.Exists(file) && new FileInfo(file).Length > FullFile)
+                File.Move(file, file + ".old", overwrite: true);
+        });
         instance = this;
         Log.Written += HandleLog;
     }
@@ -69,7 +72,7 @@ public sealed partial class CrashReporter : IDisposable
             }
             if (isError)
                 AddToTab("Context", "UTC Time", DateTimeOffset.UtcNow.ToString(CultureInfo.CurrentCulture));
-            logQueue.Enqueue(type switch
+            Remember(type switch
             {
                 LogKind.Error or LogKind.Exception when isNew =>
                     $"** {type} ** {logString}\n    Stack Trace: {stackTrace}\n-------- Stack Trace --------\n{new StackTrace(1, true)}-----------------",
@@ -77,8 +80,6 @@ public sealed partial class CrashReporter : IDisposable
                 LogKind.Warning => $"[Warning] {logString}",
                 _ => logString,
             });
-            if (logQueue.Count > ClientConfig.config.bugsnagLogCount)
-                logQueue.Dequeue();
             if (!isNew)
                 return;
 
@@ -137,14 +138,27 @@ public sealed partial class CrashReporter : IDisposable
             foreach (var (tab, attributes) in reporter.tabs)
                 foreach (var (attribute, value) in attributes)
                     text.Append($"---- {tab}, {attribute}:\n{value}\n");
-            try
-            {
-                File.AppendAllText(reporter.file, text.ToString());
-            }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
-            {
-                reporter.logQueue.Enqueue($"[Warning] No report written: {error.Message}");
-            }
+            reporter.Write(() => File.AppendAllText(reporter.file, text.ToString()));
+        }
+    }
+
+    void Remember(string line)
+    {
+        logQueue.Enqueue(line);
+        if (logQueue.Count > ClientConfig.config.bugsnagLogCount)
+            logQueue.Dequeue();
+    }
+
+    /// <summary>A full or missing disk is no reason to fail.</summary>
+    void Write(Action write)
+    {
+        try
+        {
+            write();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Remember($"[Warning] No report written: {error.Message}");
         }
     }
 

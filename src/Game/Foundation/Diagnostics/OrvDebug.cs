@@ -28,22 +28,25 @@ public static class OrvDebug
     /// <summary>Turns the engine's log on or off for everything at once.</summary>
     public static void LogCat(bool value) => doForwardToUnity = doForwardToUnityWarning = doForwardToUnityError = value;
 
-    public static void Log(object? message)
+    /// <param name="context">Whom the message is about.</param>
+    public static void Log(object? message, EngineObject? context = null)
     {
         string text = Text(message);
         Report(text, LogKind.Log);
         if (doForwardToUnity)
-            Engine.Log.Info(text);
+            Engine.Log.Info(text, context);
     }
 
     public static void LogFormat(string format, params object?[] args) => Log(Format(format, args));
 
-    public static void LogWarning(object? message)
+    public static void LogFormat(EngineObject? context, string format, params object?[] args) => Log(Format(format, args), context);
+
+    public static void LogWarning(object? message, EngineObject? context = null)
     {
         string text = Text(message);
         Report(text, LogKind.Warning);
         if (doForwardToUnityWarning)
-            Engine.Log.Warning(text);
+            Engine.Log.Warning(text, context);
     }
 
     public static void LogWarningFormat(string format, params object?[] args) => LogWarning(Format(format, args));
@@ -60,7 +63,17 @@ public static class OrvDebug
             CrashReporter.instance?.HandleLog(text, "", kind);
     }
 
-    static string Text(object? message) => message?.ToString() ?? "null";
+    static string Text(object? message)
+    {
+        try
+        {
+            return message?.ToString() ?? "null";
+        }
+        catch (Exception error)
+        {
+            return $"{message!.GetType().Name} ({error.Message})";
+        }
+    }
 
     /// <summary>A message that does not fit its arguments is still worth reading, and never worth a crash.</summary>
     static string Format(string format, object?[] args)
@@ -69,9 +82,9 @@ public static class OrvDebug
         {
             return string.Format(format, args);
         }
-        catch (FormatException)
+        catch (Exception)
         {
-            return format;
+            return format ?? "null";
         }
     }
 

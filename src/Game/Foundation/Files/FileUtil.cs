@@ -67,20 +67,7 @@ public static class FileUtil
         }
         if (fileMode == FileMode.CreateNew && File.Exists(filePath))
             throw new IOException($"{filePath} is there already.");
-        string fresh = $"{filePath}.{Path.GetRandomFileName()}";
-        try
-        {
-            using (var stream = new FileStream(fresh, FileMode.CreateNew))
-            {
-                stream.Write(Encoding.UTF8.GetBytes(data));
-                stream.Flush(flushToDisk: true);
-            }
-            File.Move(fresh, filePath, overwrite: true);
-        }
-        finally
-        {
-            File.Delete(fresh);
-        }
+        Paths.Replace(filePath, Encoding.UTF8.GetBytes(data));
     }
 
     public static void DelDir(string dirName)

@@ -73,7 +73,7 @@ public class GameObjectPool : Component
     {
         if (copy == null || copy.GetComponent<GameObjectPoolChild>() is not { } child || child.pool != this)
         {
-            OrvDebug.LogWarning("Object does not belong to pool");
+            OrvDebug.LogWarning("Object does not belong to pool", copy);
             return;
         }
         if (!child.isActivated)
@@ -81,7 +81,7 @@ public class GameObjectPool : Component
         DeactivateObject(copy);
         child.isActivated = false;
         if (!m_inUsePool.Remove(child))
-            OrvDebug.LogWarning("Object not found in pool: " + copy.Name);
+            OrvDebug.LogWarning("Object not found in pool: " + copy.Name, copy);
         m_availablePool.Add(child);
         Tell<IUnloadable>(copy, static part => part.Unload());
         Tell<IObjectPoolHandler>(copy, static handler => handler.OnRelease());

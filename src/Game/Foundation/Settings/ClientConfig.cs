@@ -1,3 +1,5 @@
+using Orvane.Util;
+
 namespace Orvane;
 
 /// <summary>
@@ -7,6 +9,8 @@ namespace Orvane;
 public sealed class ClientConfig
 {
     static ClientConfig config_ = new();
+
+    static ClientConfig() => RestartHelper.onRestart += static () => config = new();
 
     public string? env;
     public bool isLogCat;

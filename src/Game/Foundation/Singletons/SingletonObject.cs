@@ -20,7 +20,7 @@ public class SingletonObject : Component
     {
         if (GetSingleton(singletonId) is { } other && other != this)
         {
-            OrvDebug.LogWarning($"[SingletonObject] Singleton already exists: {singletonId}, Destroying");
+            OrvDebug.LogWarning($"[SingletonObject] Singleton already exists: {singletonId}, Destroying", this);
             Destroy();
             return;
         }

@@ -1,0 +1,117 @@
+using Orvane.Engine;
+using Orvane.Util;
+using Orvane.Zarkona;
+using Orvane.Zarkona.Kit;
+
+namespace Orvane.Game.Tests.Foundation;
+
+[Collection(SharedState.Name)]
+public sealed class RestartTests : IDisposable
+{
+    sealed class Survivor : SceneSingleton<Survivor>;
+
+    public RestartTests()
+    {
+        Scenes.Register(typeof(Build).Assembly);
+        Templates.Register(typeof(Build).Assembly);
+        Scenes.Register("beginning", static () => Scenes.Keep(new GameObject("services").AddComponent<Survivor>().GameObject));
+        RestartHelper.StartScene = "beginning";
+    }
+
+    public void Dispose()
+    {
+        RestartHelper.StartScene = "start";
+        Scenes.Register("void", static () => { });
+        Scenes.Load("void");
+        foreach (var root in Scenes.AllRoots().ToArray())
+            root.DestroyNow();
+    }
+
+    static void Restart()
+    {
+        int before = RestartHelper.numTimesRestarted;
+        RestartHelper.Restart();
+        for (int i = 0; i < 200 && Scenes.Active.Name != RestartHelper.StartScene; i++)
+        {
+            FrameLoop.Run(FrameLoop.Step);
+            Thread.Sleep(5);
+        }
+        Assert.Equal((RestartHelper.StartScene, before + 1), (Scenes.Active.Name, RestartHelper.numTimesRestarted));
+        FrameLoop.Run(0.1);
+        using (Stage.Snapshot(90, 160)) { }
+    }
+
+    [Fact]
+    public void Nothing_of_the_old_game_is_left()
+    {
+        Restart();
+        var first = new Leftovers();
+        foreach (var scene in Scenes.Known.Where(static name => name.StartsWith("gallery")).ToArray())
+        {
+            Scenes.Load(scene);
+            FrameLoop.Run(0.3);
+            using (Stage.Snapshot(90, 160)) { }
+        }
+        Restart();
+        var second = new Leftovers();
+        Assert.Empty(second.Dead);
+        Assert.Equal(first.Alive, second.Alive);
+    }
+
+    [Fact]
+    public void Static_places_are_as_they_were_at_the_start()
+    {
+        var old = Survivor.instance;
+        Time.Scale = 0;
+        CurrentPlayer.trophies = 5;
+        LocalPlayer.uid = 7;
+        OrvPlayerPrefs.Set("Group", 1, "key", 2);
+        ClientConfig.config = new() { isLogCat = true };
+        MetaManager.LoadingStart("old");
+        Restart();
+        Assert.NotSame(old, Survivor.instance);
+        Assert.Equal((1, 0, null, false, false), (Time.Scale, CurrentPlayer.trophies, LocalPlayer.uid, ClientConfig.config.isLogCat, MetaManager.HasLock("old")));
+        LocalPlayer.uid = 7;
+        Assert.Equal(0, OrvPlayerPrefs.Get<int>("Group", 1, "key"));
+        LocalPlayer.uid = null;
+    }
+
+    [Fact]
+    public void A_key_will_do()
+    {
+        RestartHelper.ListenTo(Key.F5);
+        RawInput.Report(Key.F5, true);
+        RawInput.Report(Key.F5, false);
+        FrameLoop.Run(FrameLoop.Step);
+        Assert.Equal(RestartHelper.RestartScene, Scenes.Active.Name);
+    }
+
+    sealed class Listener : Component
+    {
+        public int Calls;
+
+        protected override void OnCreated()
+        {
+            RestartHelper.onRestart += Hear;
+            RestartHelper.onRestart += () => throw new InvalidOperationException("broken");
+        }
+
+        void Hear() => Calls++;
+    }
+
+    static int staticCalls;
+
+    static void Count() => staticCalls++;
+
+    [Fact]
+    public void Listeners_of_objects_hear_of_one_restart_and_static_ones_of_all()
+    {
+        var listener = new GameObject("listener").AddComponent<Listener>();
+        RestartHelper.onRestart += Count;
+        RestartHelper.onRestart += Count;
+        Restart();
+        Restart();
+        RestartHelper.onRestart -= Count;
+        Assert.Equal((1, 2), (listener.Calls, staticCalls));
+    }
+}
