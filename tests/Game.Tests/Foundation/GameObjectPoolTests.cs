@@ -16,26 +16,25 @@ public sealed class GameObjectPoolTests : IDisposable
 
     readonly GameObject root = new("root");
 
-    public GameObjectPoolTests()
+    readonly GameObject template = Templates.Build(static () =>
     {
-        heard.Clear();
-        Templates.Register("pools", "thing", () =>
-        {
-            var thing = new GameObject("thing");
-            thing.Transform.LocalPosition = new(1, 2, 3);
-            thing.AddComponent<Ear>();
-            return thing;
-        });
-    }
+        var thing = new GameObject("thing");
+        thing.Transform.LocalPosition = new(1, 2, 3);
+        thing.AddComponent<Ear>();
+        return thing;
+    });
+
+    public GameObjectPoolTests() => heard.Clear();
 
     public void Dispose()
     {
         root.DestroyNow();
+        template.DestroyNow();
         GameObjectPool.IsReadyToFill = static () => true;
     }
 
     GameObjectPool Pool(int maxCount = -1, int initCount = 0) => new GameObject("pool", root.Transform).AddComponent<GameObjectPool>(p =>
-        (p.maxCount, p.initCount, p.prefab) = (maxCount, initCount, new("pools", "thing")));
+        (p.maxCount, p.initCount, p.prefab) = (maxCount, initCount, new() { prefab = template }));
 
     static GameObject[] Take(GameObjectPool pool, int count) => [.. Enumerable.Range(0, count).Select(_ => pool.Get()!)];
 
