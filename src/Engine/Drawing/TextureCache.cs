@@ -28,12 +28,16 @@ sealed class TextureLevel(SKImage image, bool isOwn = true) : IDisposable
 sealed class TextureCache(GRContext? card) : IDisposable
 {
     const int MostLevels = 4;
-    const long Patience = 60 * 30;
+
+    /// <summary>In frames.</summary>
+    const int SweepEvery = 120, Patience = 60 * 10;
 
     sealed class Entry
     {
         public readonly TextureLevel?[] Levels = new TextureLevel?[MostLevels];
-        public long UsedIn;
+        public readonly long[] UsedIn = new long[MostLevels];
+        public long MadeIn;
+        public bool HasForgotten, IsDecoding;
     }
 
     readonly Dictionary<Texture, Entry> known = [];
@@ -46,23 +50,33 @@ sealed class TextureCache(GRContext? card) : IDisposable
         if (texture.IsDestroyed)
             return null;
         if (!known.TryGetValue(texture, out var entry))
-        {
-            if (texture.Image == null)
-                return null;
             known[texture] = entry = new();
-        }
-        entry.UsedIn = frame;
         int level = shrink < 1.6f ? 0 : shrink < 3.2f ? 1 : shrink < 6.4f ? 2 : 3;
-        return entry.Levels[level] ?? Make(texture, entry, level);
+        entry.UsedIn[level] = frame;
+        // In memory the original is drawn from, which the texture may have decoded anew.
+        if (card == null && level == 0 && entry.Levels[0] is { } original && !ReferenceEquals(original.Image, texture.Image))
+            entry.Levels[0] = null;
+        if (entry.Levels[level] is { } copy)
+            return copy;
+        // A smaller copy will do until the pixels are back, rather than a frame that takes too long.
+        if (entry.HasForgotten && !texture.IsDecoded && level + 1 < MostLevels && entry.Levels[level + 1] is { } smaller)
+        {
+            entry.UsedIn[level + 1] = frame;
+            if (!entry.IsDecoding)
+                Task.Run(texture.Decode);
+            entry.IsDecoding = true;
+            return smaller;
+        }
+        return Make(texture, entry, level);
     }
 
-    /// <summary>Once a frame: lets go of what is gone or was not drawn for half a minute.</summary>
+    /// <summary>Once a frame: lets go of what is gone or was not drawn for some seconds.</summary>
     public void Sweep()
     {
-        if (++frame % 120 != 0)
+        if (++frame % SweepEvery != 0)
             return;
         foreach (var (texture, entry) in known)
-            if (texture.IsDestroyed || frame - entry.UsedIn > Patience)
+            if (texture.IsDestroyed || !Tidy(texture, entry))
                 stale.Add(texture);
         foreach (var texture in stale)
         {
@@ -79,6 +93,26 @@ sealed class TextureCache(GRContext? card) : IDisposable
         known.Clear();
     }
 
+    /// <summary>Frees the sizes that nobody draws, and the decoded pixels that the card has a copy of; false when nothing is left.</summary>
+    bool Tidy(Texture texture, Entry entry)
+    {
+        bool isUsed = false;
+        for (int i = 0; i < MostLevels; i++)
+            if (frame - entry.UsedIn[i] <= Patience)
+                isUsed = true;
+            else if (entry.Levels[i] is { } level)
+            {
+                level.Dispose();
+                entry.Levels[i] = null;
+            }
+        if (card != null && !entry.HasForgotten && frame - entry.MadeIn > Patience)
+        {
+            texture.Forget();
+            entry.HasForgotten = true;
+        }
+        return isUsed;
+    }
+
     TextureLevel? Make(Texture texture, Entry entry, int level)
     {
         if (level > 0)
@@ -88,6 +122,7 @@ sealed class TextureCache(GRContext? card) : IDisposable
         }
         if (texture.Image is not { } image)
             return null;
+        (entry.MadeIn, entry.HasForgotten, entry.IsDecoding) = (frame, false, false);
         return entry.Levels[0] = card == null ? new(image, isOwn: false) : new(image.ToTextureImage(card, false));
     }
 
