@@ -29,20 +29,20 @@ sealed class TextureCache(GRContext? card) : IDisposable
 {
     const int MostLevels = 4;
 
-    /// <summary>In frames.</summary>
-    const int SweepEvery = 120, Patience = 60 * 10;
+    /// <summary>In milliseconds.</summary>
+    const int SweepEvery = 1_000, Patience = 10_000, PixelPatience = 3_000;
 
     sealed class Entry
     {
         public readonly TextureLevel?[] Levels = new TextureLevel?[MostLevels];
-        public readonly long[] UsedIn = new long[MostLevels];
-        public long MadeIn;
+        public readonly long[] UsedAt = new long[MostLevels];
+        public long MadeAt;
         public bool HasForgotten, IsDecoding;
     }
 
     readonly Dictionary<Texture, Entry> known = [];
     readonly List<Texture> stale = [];
-    long frame;
+    long now = Environment.TickCount64, sweptAt;
 
     /// <summary>The copy that fits when this many pixels of the texture share one on the screen; none when the texture is damaged.</summary>
     public TextureLevel? Get(Texture texture, float shrink)
@@ -52,7 +52,7 @@ sealed class TextureCache(GRContext? card) : IDisposable
         if (!known.TryGetValue(texture, out var entry))
             known[texture] = entry = new();
         int level = shrink < 1.6f ? 0 : shrink < 3.2f ? 1 : shrink < 6.4f ? 2 : 3;
-        entry.UsedIn[level] = frame;
+        entry.UsedAt[level] = now;
         // In memory the original is drawn from, which the texture may have decoded anew.
         if (card == null && level == 0 && entry.Levels[0] is { } original && !ReferenceEquals(original.Image, texture.Image))
             entry.Levels[0] = null;
@@ -61,7 +61,7 @@ sealed class TextureCache(GRContext? card) : IDisposable
         // A smaller copy will do until the pixels are back, rather than a frame that takes too long.
         if (entry.HasForgotten && !texture.IsDecoded && level + 1 < MostLevels && entry.Levels[level + 1] is { } smaller)
         {
-            entry.UsedIn[level + 1] = frame;
+            entry.UsedAt[level + 1] = now;
             if (!entry.IsDecoding)
                 Task.Run(texture.Decode);
             entry.IsDecoding = true;
@@ -73,8 +73,10 @@ sealed class TextureCache(GRContext? card) : IDisposable
     /// <summary>Once a frame: lets go of what is gone or was not drawn for some seconds.</summary>
     public void Sweep()
     {
-        if (++frame % SweepEvery != 0)
+        now = Environment.TickCount64;
+        if (now - sweptAt < SweepEvery)
             return;
+        sweptAt = now;
         foreach (var (texture, entry) in known)
             if (texture.IsDestroyed || !Tidy(texture, entry))
                 stale.Add(texture);
@@ -98,14 +100,14 @@ sealed class TextureCache(GRContext? card) : IDisposable
     {
         bool isUsed = false;
         for (int i = 0; i < MostLevels; i++)
-            if (frame - entry.UsedIn[i] <= Patience)
+            if (now - entry.UsedAt[i] <= Patience)
                 isUsed = true;
             else if (entry.Levels[i] is { } level)
             {
                 level.Dispose();
                 entry.Levels[i] = null;
             }
-        if (card != null && !entry.HasForgotten && frame - entry.MadeIn > Patience)
+        if (card != null && !entry.HasForgotten && now - entry.MadeAt > PixelPatience)
         {
             texture.Forget();
             entry.HasForgotten = true;
@@ -118,11 +120,19 @@ sealed class TextureCache(GRContext? card) : IDisposable
         if (level > 0)
         {
             var larger = entry.Levels[level - 1] ?? Make(texture, entry, level - 1);
-            return larger == null ? null : entry.Levels[level] = Halved(larger.Image);
+            if (larger == null)
+                return null;
+            entry.Levels[level] = Halved(larger.Image);
+            if (entry.UsedAt[level - 1] != now)
+            {
+                larger.Dispose();
+                entry.Levels[level - 1] = null;
+            }
+            return entry.Levels[level];
         }
         if (texture.Image is not { } image)
             return null;
-        (entry.MadeIn, entry.HasForgotten, entry.IsDecoding) = (frame, false, false);
+        (entry.MadeAt, entry.HasForgotten, entry.IsDecoding) = (now, false, false);
         return entry.Levels[0] = card == null ? new(image, isOwn: false) : new(image.ToTextureImage(card, false));
     }
 
