@@ -8,6 +8,9 @@ namespace Orvane.Engine;
 /// </summary>
 public sealed class WebRequest(string address, string method = "GET")
 {
+    /// <summary>The error of a request whose file has no room here.</summary>
+    public const string DiskFull = "The disk is full";
+
     readonly List<(string Name, string Value)> headers = [];
     readonly CancellationTokenSource cancel = new();
 
@@ -182,7 +185,8 @@ public sealed class WebRequest(string address, string method = "GET")
         // Unbuffered, so that the file never lags behind what was reported.
         var file = new FileStream(path, FileMode.OpenOrCreate, FileAccess.Write, FileShare.Read | FileShare.Delete, 0, useAsync: true);
         fileStart = reply.StatusCode == HttpStatusCode.PartialContent ? reply.Content.Headers.ContentRange?.From ?? file.Length : 0;
-        file.SetLength(fileStart);
+        if (file.Length != fileStart)
+            file.SetLength(fileStart);
         file.Position = fileStart;
         return file;
     }

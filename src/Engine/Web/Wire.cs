@@ -34,6 +34,9 @@ static class Wire
         for (var cause = error; cause != null; cause = cause.InnerException)
             if (cause is SocketException { SocketErrorCode: var code } && Explain(code) is { } known)
                 return known;
+        // As Linux, macOS and Windows number it.
+        if (error is IOException { HResult: 28 or unchecked((int)0x80070070) })
+            return WebRequest.DiskFull;
         var kind = error switch
         {
             HttpRequestException failed => failed.HttpRequestError,

@@ -51,8 +51,8 @@ public sealed class DownloadRecordTests : DeviceFolders
     }
 
     [Theory]
-    [InlineData("{ \"_Keys\": [\"a\"], \"_Values\": [] }")]
-    [InlineData("{ \"_Keys\": [\"a\"], \"_Values\": [{ \"localFile\": null }] }")]
+    [InlineData("null")]
+    [InlineData("{ \"_Count\": 1, \"_Keys\": [\"a\"], \"_Values\": [{ \"localFile\": null }] }")]
     [InlineData("{ broken")]
     public void An_unreadable_table_is_an_empty_one(string text)
     {

@@ -5,7 +5,7 @@ using Orvane.Zarkona;
 
 namespace Orvane.Networking;
 
-public enum DownloadState : int
+public enum DownloadState
 {
     /// <summary>Not complete: new, reset, partly here or on its way.</summary>
     Downloading = 0,
@@ -29,7 +29,7 @@ public sealed class DownloadInfo
     public const string PartSuffix = ".part";
 
     /// <summary>The file's address below the server's, by which everybody finds this record.</summary>
-    [JsonInclude] public string relativeUrl = "";
+    public string relativeUrl = "";
     [JsonInclude] string localFile = "";
     [JsonInclude] string streamFile = "";
     [JsonInclude] int downloadedBytes;
@@ -37,7 +37,7 @@ public sealed class DownloadInfo
     [JsonInclude] int numTries;
     [JsonInclude] string checkSum = "";
     [JsonInclude] short statusCode = -1;
-    [JsonInclude] DownloadState state;
+    [JsonInclude] int state;
     [JsonInclude] bool hasError;
     bool isUpdated_;
 
@@ -46,7 +46,7 @@ public sealed class DownloadInfo
     public DownloadInfo(string fullUrl, string localFile, string streamFile, string checkSum, DownloadState state)
     {
         relativeUrl = OrvPatcher.GetRelativeURL(fullUrl);
-        (this.localFile, this.streamFile, this.checkSum, this.state) = (localFile, streamFile, checkSum, state);
+        (this.localFile, this.streamFile, this.checkSum, this.state) = (localFile, streamFile, checkSum, (int)state);
         isUpdated_ = true;
         if (string.IsNullOrEmpty(checkSum))
             Log.Error($"[DownloadInfo].Constructor url: {fullUrl} Null Checksum");
@@ -56,7 +56,7 @@ public sealed class DownloadInfo
 
     /// <summary>A record for the list that ships with the game.</summary>
     public static DownloadInfo CreatePreGenerated(string relativeURL, string checkSum) =>
-        new() { relativeUrl = relativeURL, checkSum = checkSum, state = DownloadState.DoneStream };
+        new() { relativeUrl = relativeURL, checkSum = checkSum, state = (int)DownloadState.DoneStream };
 
     public string LocalFile => localFile;
     public string StreamFile => streamFile;
@@ -71,7 +71,7 @@ public sealed class DownloadInfo
     public int NumTries => numTries;
     public string CheckSum => checkSum;
     public short StatusCode => statusCode;
-    public DownloadState State => state;
+    public DownloadState State => (DownloadState)state;
     /// <summary>The file could not be used though it counted as sound.</summary>
     public bool HasError => hasError;
 
@@ -86,7 +86,7 @@ public sealed class DownloadInfo
         Set(ref this.numTries, numTries ?? this.numTries);
         Set(ref this.checkSum, checkSum ?? this.checkSum);
         Set(ref this.statusCode, statusCode ?? this.statusCode);
-        Set(ref this.state, state ?? this.state);
+        Set(ref this.state, (int?)state ?? this.state);
         Set(ref this.hasError, hasError ?? this.hasError);
     }
 
@@ -115,7 +115,7 @@ public sealed class DownloadInfo
     /// <summary>Starts over: nothing of the file is left here. The count of tries goes on.</summary>
     public void ResetAndUpdateChecksum()
     {
-        (state, downloadedBytes, downloadLength, statusCode) = (DownloadState.Downloading, 0, -1, -1);
+        (state, downloadedBytes, downloadLength, statusCode) = ((int)DownloadState.Downloading, 0, -1, -1);
         UpdateChecksum();
         if (localFile.Length > 0)
         {
@@ -136,6 +136,9 @@ public sealed class DownloadInfo
 
     /// <summary>An address to download from, most likely not on the server of the given one.</summary>
     public string GetFullUrlDownload(string? curUrl) => GetFullUrl(OrvRestAPI.backendWeightedPaths.GetBackendUrl(false, curUrl, false));
+
+    /// <summary>False when a file left something out that everybody counts on.</summary>
+    internal bool IsWhole => relativeUrl != null && localFile != null && streamFile != null && checkSum != null;
 
     /// <summary>True when something has changed since the last call.</summary>
     internal bool TakeUpdated()

@@ -133,7 +133,7 @@ public sealed partial class OrvAssetBundleDownloadSubManager
             return;
         if (downloadInfoDeleteCheck_ == null)
         {
-            downloadInfoDeleteCheck_ = [.. patcher.GetAllDownloadInfo().Keys];
+            downloadInfoDeleteCheck_ = [.. patcher.GetAllDownloadInfo().Select(pair => pair.Key)];
             return;
         }
         if (downloadInfoDeleteCheck_.Count == 0)

@@ -24,6 +24,8 @@ public sealed partial class OrvAssetBundleDownloadSubManager : MetaSubManager, I
     double initTime;
     (int Count, long Kb) cachedDownloadsLeftKb;
 
+    public OrvAssetBundleDownloadSubManager() => OrvAssetBundle.bundleDownloader = this;
+
     public static OrvAssetBundleDownloadSubManager? instance => MetaManager.instance?.GetSubManager<OrvAssetBundleDownloadSubManager>();
 
     /// <summary>None until the server's reply has been read.</summary>
@@ -165,6 +167,13 @@ public sealed partial class OrvAssetBundleDownloadSubManager : MetaSubManager, I
         }
         OnUpdateFileCheck();
         OnUpdateDeleteFileCheck();
+    }
+
+    public override void OnDestroy()
+    {
+        if (OrvAssetBundle.bundleDownloader == this)
+            OrvAssetBundle.bundleDownloader = new ShippedBundles();
+        base.OnDestroy();
     }
 
     static void AskToReload(string term) =>

@@ -88,6 +88,11 @@ public sealed partial class OrvPatcher
             return;
         }
         OrvDebug.LogWarningFormat("[OrvPatcher] HandleDownloadDone ({0}) has error: {1} code: {2}", request.Address, request.Error, request.Status);
+        if (request.Error == WebRequest.DiskFull)
+        {
+            SendErrorPopup(ErrorType.DiskFull, request.Address);
+            return;
+        }
         if (info.NumTries < MAX_TIMEOUT_RETRY)
         {
             OrvDebug.Log("[OrvPatcher] HandleDownloadDone (AutoRetry): " + request.Address);
