@@ -37,6 +37,9 @@ public sealed class Texture : Asset, IDisposable
     /// <summary>The decoded pixels; none when they are damaged or the texture was destroyed.</summary>
     public SKImage? Image => tried ? image : Decode();
 
+    /// <summary>Whether <see cref="Image"/> answers at once.</summary>
+    public bool IsDecoded => tried;
+
     public SKImage? Decode()
     {
         lock (gate)
@@ -76,6 +79,19 @@ public sealed class Texture : Asset, IDisposable
     }
 
     public override void Destroy() => Dispose();
+
+    /// <summary>Frees the decoded pixels, if they can be decoded again when somebody asks.</summary>
+    public void Forget()
+    {
+        lock (gate)
+        {
+            if (load == null || image == null)
+                return;
+            tried = false;
+            image.Dispose();
+            image = null;
+        }
+    }
 
     public void Dispose()
     {

@@ -28,17 +28,21 @@ sealed class TextureLevel(SKImage image, bool isOwn = true) : IDisposable
 sealed class TextureCache(GRContext? card) : IDisposable
 {
     const int MostLevels = 4;
-    const long Patience = 60 * 30;
+
+    /// <summary>In milliseconds.</summary>
+    const int SweepEvery = 1_000, Patience = 10_000, PixelPatience = 3_000;
 
     sealed class Entry
     {
         public readonly TextureLevel?[] Levels = new TextureLevel?[MostLevels];
-        public long UsedIn;
+        public readonly long[] UsedAt = new long[MostLevels];
+        public long MadeAt;
+        public bool HasForgotten, IsDecoding;
     }
 
     readonly Dictionary<Texture, Entry> known = [];
     readonly List<Texture> stale = [];
-    long frame;
+    long now = Environment.TickCount64, sweptAt;
 
     /// <summary>The copy that fits when this many pixels of the texture share one on the screen; none when the texture is damaged.</summary>
     public TextureLevel? Get(Texture texture, float shrink)
@@ -46,23 +50,35 @@ sealed class TextureCache(GRContext? card) : IDisposable
         if (texture.IsDestroyed)
             return null;
         if (!known.TryGetValue(texture, out var entry))
-        {
-            if (texture.Image == null)
-                return null;
             known[texture] = entry = new();
-        }
-        entry.UsedIn = frame;
         int level = shrink < 1.6f ? 0 : shrink < 3.2f ? 1 : shrink < 6.4f ? 2 : 3;
-        return entry.Levels[level] ?? Make(texture, entry, level);
+        entry.UsedAt[level] = now;
+        // In memory the original is drawn from, which the texture may have decoded anew.
+        if (card == null && level == 0 && entry.Levels[0] is { } original && !ReferenceEquals(original.Image, texture.Image))
+            entry.Levels[0] = null;
+        if (entry.Levels[level] is { } copy)
+            return copy;
+        // A smaller copy will do until the pixels are back, rather than a frame that takes too long.
+        if (entry.HasForgotten && !texture.IsDecoded && level + 1 < MostLevels && entry.Levels[level + 1] is { } smaller)
+        {
+            entry.UsedAt[level + 1] = now;
+            if (!entry.IsDecoding)
+                Task.Run(texture.Decode);
+            entry.IsDecoding = true;
+            return smaller;
+        }
+        return Make(texture, entry, level);
     }
 
-    /// <summary>Once a frame: lets go of what is gone or was not drawn for half a minute.</summary>
+    /// <summary>Once a frame: lets go of what is gone or was not drawn for some seconds.</summary>
     public void Sweep()
     {
-        if (++frame % 120 != 0)
+        now = Environment.TickCount64;
+        if (now - sweptAt < SweepEvery)
             return;
+        sweptAt = now;
         foreach (var (texture, entry) in known)
-            if (texture.IsDestroyed || frame - entry.UsedIn > Patience)
+            if (texture.IsDestroyed || !Tidy(texture, entry))
                 stale.Add(texture);
         foreach (var texture in stale)
         {
@@ -79,15 +95,44 @@ sealed class TextureCache(GRContext? card) : IDisposable
         known.Clear();
     }
 
+    /// <summary>Frees the sizes that nobody draws, and the decoded pixels that the card has a copy of; false when nothing is left.</summary>
+    bool Tidy(Texture texture, Entry entry)
+    {
+        bool isUsed = false;
+        for (int i = 0; i < MostLevels; i++)
+            if (now - entry.UsedAt[i] <= Patience)
+                isUsed = true;
+            else if (entry.Levels[i] is { } level)
+            {
+                level.Dispose();
+                entry.Levels[i] = null;
+            }
+        if (card != null && !entry.HasForgotten && now - entry.MadeAt > PixelPatience)
+        {
+            texture.Forget();
+            entry.HasForgotten = true;
+        }
+        return isUsed;
+    }
+
     TextureLevel? Make(Texture texture, Entry entry, int level)
     {
         if (level > 0)
         {
             var larger = entry.Levels[level - 1] ?? Make(texture, entry, level - 1);
-            return larger == null ? null : entry.Levels[level] = Halved(larger.Image);
+            if (larger == null)
+                return null;
+            entry.Levels[level] = Halved(larger.Image);
+            if (entry.UsedAt[level - 1] != now)
+            {
+                larger.Dispose();
+                entry.Levels[level - 1] = null;
+            }
+            return entry.Levels[level];
         }
         if (texture.Image is not { } image)
             return null;
+        (entry.MadeAt, entry.HasForgotten, entry.IsDecoding) = (now, false, false);
         return entry.Levels[0] = card == null ? new(image, isOwn: false) : new(image.ToTextureImage(card, false));
     }
 

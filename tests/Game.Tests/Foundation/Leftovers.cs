@@ -22,9 +22,16 @@ sealed class Leftovers
     /// <summary>Those that are destroyed, but that somebody still holds, with the first way that leads there.</summary>
     public SortedDictionary<string, string> Dead { get; } = [];
 
+    /// <summary>Every static field in few words: a number, how many things it holds, or whether it holds one.</summary>
+    public SortedDictionary<string, string> Places { get; } = [];
+
     public Leftovers()
     {
-        foreach (var type in ours.SelectMany(assembly => assembly.GetTypes()))
+        var types = ours.SelectMany(assembly => assembly.GetTypes()).ToArray();
+        // Some begin to listen to others only now.
+        foreach (var type in types.Where(type => !type.ContainsGenericParameters))
+            RuntimeHelpers.RunClassConstructor(type.TypeHandle);
+        foreach (var type in types)
         {
             ReadStatics(type);
             // What a generic base holds, it holds for each class that derives from it.
@@ -42,8 +49,23 @@ sealed class Leftovers
             return;
         foreach (var field in type.GetFields(BindingFlags.Static | Own))
             if (!field.IsLiteral && !field.IsDefined(typeof(ThreadStaticAttribute)))
-                Add(field.GetValue(null), $"{type.Name}.{field.Name}");
+            {
+                string name = $"{type.Name}.{field.Name}";
+                var value = field.GetValue(null);
+                Places[name] = Describe(value);
+                Add(value, name);
+            }
     }
+
+    static string Describe(object? value) => value switch
+    {
+        null => "nothing",
+        string or IFormattable => value.ToString()!,
+        ICollection collection => $"{collection.Count} things",
+        Delegate listeners => $"{listeners.GetInvocationList().Length} listeners",
+        bool isOn => isOn ? "on" : "off",
+        _ => value.GetType().Name,
+    };
 
     void Add(object? value, string path)
     {

@@ -1,3 +1,4 @@
+using System.Text.RegularExpressions;
 using Orvane.Engine;
 using Orvane.Util;
 using Orvane.Zarkona;
@@ -6,7 +7,7 @@ using Orvane.Zarkona.Kit;
 namespace Orvane.Game.Tests.Foundation;
 
 [Collection(SharedState.Name)]
-public sealed class RestartTests : IDisposable
+public sealed partial class RestartTests : IDisposable
 {
     sealed class Survivor : SceneSingleton<Survivor>;
 
@@ -41,22 +42,34 @@ public sealed class RestartTests : IDisposable
         using (Stage.Snapshot(90, 160)) { }
     }
 
-    [Fact]
-    public void Nothing_of_the_old_game_is_left()
+    static void VisitTheGallery()
     {
-        Restart();
-        var first = new Leftovers();
         foreach (var scene in Scenes.Known.Where(static name => name.StartsWith("gallery")).ToArray())
         {
             Scenes.Load(scene);
             FrameLoop.Run(0.3);
             using (Stage.Snapshot(90, 160)) { }
         }
+    }
+
+    /// <summary>The first time fills what is kept on purpose: types, pictures, texts. After the second nothing may have grown but clocks and counters.</summary>
+    [Fact]
+    public void Nothing_of_the_old_game_is_left()
+    {
+        VisitTheGallery();
+        Restart();
+        var first = new Leftovers();
+        VisitTheGallery();
         Restart();
         var second = new Leftovers();
         Assert.Empty(second.Dead);
         Assert.Equal(first.Alive, second.Alive);
+        Assert.Empty(second.Places.Where(place => first.Places[place.Key] != place.Value && !ClockOrCounter().IsMatch(place.Key))
+            .Select(place => $"{place.Key}: {first.Places[place.Key]}, then {place.Value}"));
     }
+
+    [GeneratedRegex("^Time|Version|lastBundleLoadAt|numTimesRestarted|Era|Copier.led|painters|shownIn")]
+    private static partial Regex ClockOrCounter();
 
     [Fact]
     public void Static_places_are_as_they_were_at_the_start()

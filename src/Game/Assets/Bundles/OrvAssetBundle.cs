@@ -1,5 +1,6 @@
 using Orvane.AssetBundle;
 using Orvane.Engine;
+using Orvane.Util;
 
 namespace Orvane;
 
@@ -22,6 +23,7 @@ public static partial class OrvAssetBundle
         // Whoever opens a bundle for good shall find downloaded ones, too.
         Bundles.Locate = static name => GetBundleLoadPath(name) ?? BundleRootPathStream + name;
         FrameLoop.Input += NextFrame;
+        RestartHelper.onRestart += UnloadAll;
     }
 
     /// <summary>A bundle has been opened. Texts wait for it while their font's bundle is missing.</summary>

@@ -1,0 +1,38 @@
+using SkiaSharp;
+
+namespace Orvane.Engine.Tests;
+
+public sealed class TextureCacheTests : Scenery
+{
+    [Fact]
+    public void PicturesOutliveTheirForgottenPixels()
+    {
+        int decoded = 0;
+        var texture = new Texture("lazy", 16, 8, () =>
+        {
+            decoded++;
+            return Texture(SKColors.Red, SKColors.Blue).Image;
+        });
+        Add(0, 0, 400, 400, Color.White).Sprite = Sprite.Whole(texture);
+        Assert.Equal((SKColors.Red, SKColors.Blue), (At(-100, 0), At(100, 0)));
+        texture.Forget();
+        Assert.Equal((SKColors.Red, SKColors.Blue), (At(-100, 0), At(100, 0)));
+        Assert.Equal(2, decoded);
+        // One that cannot be decoded again keeps what it has.
+        var own = Texture(SKColors.Lime);
+        own.Forget();
+        Assert.NotNull(own.Image);
+    }
+
+    [Fact]
+    public void SmallPicturesAreCalm()
+    {
+        // Stripes of one pixel: drawn at a tenth, each pixel has to show their mean instead of either colour.
+        using var bitmap = new SKBitmap(640, 640);
+        for (int x = 0; x < 640; x++)
+            bitmap.Erase(x % 2 == 0 ? SKColors.White : SKColors.Black, new SKRectI(x, 0, x + 1, 640));
+        Add(0, 0, 256, 256, Color.White).Sprite = Sprite.Whole(new("stripes", SKImage.FromBitmap(bitmap)));
+        for (int x = -100; x < 100; x += 12)
+            Assert.InRange(At(x, 0).Red, 120, 135);
+    }
+}
