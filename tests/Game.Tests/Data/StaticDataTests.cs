@@ -98,6 +98,26 @@ public sealed class StaticDataTests : IDisposable
     }
 
     [Fact]
+    public void A_start_that_broke_off_is_made_up_for_by_the_next()
+    {
+        Ship<PatientModel>("""{ "text": "read" }""");
+        Ship<HastyModel>("{ text: ");
+        var (read, failed) = (StaticDataService.GetInstance<PatientModel>(), StaticDataService.GetInstance<HastyModel>());
+        read.LoadModel("1");
+        failed.LoadModel("1");
+        read.GetModel();
+        failed.GetModel();
+        Ship<HastyModel>("""{ "text": "mended" }""");
+
+        foreach (var service in new[] { read, failed })
+        {
+            service.LoadModel("1");
+            FinishLoading(service);
+        }
+        Assert.Equal(("read", "mended"), (StaticDataService.GetInstanceModel<PatientModel>()!.data.text, StaticDataService.GetInstanceModel<HastyModel>()!.data.text));
+    }
+
+    [Fact]
     public void Who_asks_too_early_waits_for_the_file()
     {
         Ship<HastyModel>("""{ "text": "read" }""");

@@ -117,12 +117,16 @@ public sealed class StaticDataService
             LoadFile();
     }
 
-    /// <summary>False when the model was already read for this checksum; for another one it starts over.</summary>
+    /// <summary>
+    /// False when the model was already read for this checksum. Otherwise it starts over with a fresh one: after a start
+    /// that broke off, the old one would take its file for read.
+    /// </summary>
     public bool NeedsLoad(string? checksum)
     {
-        if (checksum != this.checksum)
-            ResetLoadState(checksum);
-        return !modelLoaded;
+        if (modelLoaded && checksum == this.checksum)
+            return false;
+        ResetLoadState(checksum);
+        return true;
     }
 
     /// <summary>The file that the server means is on this device now.</summary>
