@@ -27,7 +27,7 @@ public sealed class MetaRecordTests : IDisposable
         [
             new() { tier = 1, trophies = 0, newUnitsByRarity = [new(StarUnitData.Tier.Common, ["A"])], subNodes = [new() { subTier = 1, trophies = 50 }, new() { subTier = 2, trophies = 100 }] },
             new() { tier = 2, trophies = 150, newUnitsByRarity = [new(StarUnitData.Tier.Rare, ["B"])] },
-            new() { tier = 3, trophies = 300, seasonId = 4 },
+            new() { tier = 3, trophies = 300, seasonId = 4, subNodes = [new() { subTier = 1, trophies = 350 }] },
         ],
     };
 
@@ -69,6 +69,11 @@ public sealed class MetaRecordTests : IDisposable
 
         progress.Deserialize("""{ "rewardsClaimed": [{ "tier": 1, "subTier": 1 }] }""", Util.FullSerializerUtil.SerializerSimple);
         Assert.Equal(60, progress.seasonTopMmr);
+        Assert.False(progress.IsHaveUnclaimedRewards());
+
+        progress.Deserialize("""{ "seasonTopMmr": 350, "rewardsClaimed": [{ "tier": 1, "subTier": 1 }, { "tier": 1, "subTier": 2 }, { "tier": 3, "subTier": 1, "seasonId": 3 }] }""", Util.FullSerializerUtil.SerializerSimple);
+        Assert.True(progress.IsHaveUnclaimedRewards());
+        progress.rewardsClaimed![2].seasonId = 4;
         Assert.False(progress.IsHaveUnclaimedRewards());
     }
 

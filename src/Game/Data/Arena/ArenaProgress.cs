@@ -14,10 +14,17 @@ public sealed class ArenaProgress
 
     public void Deserialize(string text, JsonMapper serializer) => serializer.ReadInto(this, text);
 
-    public bool IsRewardsUnlocked(int tier, int subTier) => FindStep(tier, subTier) is { } step && seasonTopMmr >= step.trophies;
+    public bool IsRewardsUnlocked(int tier, int subTier) =>
+        CurrentPlayer.season?.GetArenaTier(tier)?.GetSubTier(subTier) is { } step && seasonTopMmr >= step.trophies;
 
-    public bool IsRewardsClaimed(int tier, int subTier) =>
-        FindStep(tier, subTier) != null && Array.Exists(rewardsClaimed ?? [], claim => claim.tier == tier && claim.subTier == subTier);
+    /// <summary>Leagues pay anew in every season.</summary>
+    public bool IsRewardsClaimed(int tier, int subTier)
+    {
+        if (CurrentPlayer.season?.GetArenaTier(tier) is not { } arena || arena.GetSubTier(subTier) == null)
+            return false;
+        return Array.Exists(rewardsClaimed ?? [], claim =>
+            claim.tier == tier && claim.subTier == subTier && (arena.seasonId <= 0 || claim.seasonId == arena.seasonId));
+    }
 
     public bool IsHaveUnclaimedRewards()
     {
@@ -27,8 +34,6 @@ public sealed class ArenaProgress
                     return true;
         return false;
     }
-
-    static ArenaTierSubNode? FindStep(int tier, int subTier) => CurrentPlayer.season?.GetArenaTier(tier)?.GetSubTier(subTier);
 }
 
 public sealed class ArenaRewardClaims
