@@ -171,6 +171,30 @@ public class ServiceTests
     }
 
     [Fact]
+    public void The_players_of_this_device_can_be_listed()
+    {
+        string answer = """{ "playerDataList": [{ "uid": 7, "playerName": "Owl", "teamLvl": 4, "isNameHighlight": true }] }""";
+        using var client = new TestClient((_, _) => answer);
+        client.LogIn("a1");
+        client.LogIn("a2");
+        List<PlayerDataSimple> Ask()
+        {
+            List<PlayerDataSimple>? players = null;
+            PlayerData.PlayerDataQuery(found => players = found, false, OrvRestAPI.Mode.Parallel);
+            Wait(() => players != null);
+            return players!;
+        }
+        var owl = Assert.Single(Ask());
+        Assert.Equal((7u, "Owl", 4, true, null), (owl.uid, owl.playerName, owl.teamLvl, owl.isNameHighlight, owl.updatedAt));
+        Assert.Equal("""["a1","a2"]""", JsonUtil.ToText(client.Heard()[^1]["accountIDs"]));
+
+        answer = """{ "playerDataList": 5 }""";
+        Assert.Empty(Ask());
+        answer = """{ "errorMessage": "closed" }""";
+        Assert.Empty(Ask());
+    }
+
+    [Fact]
     public void Profiles_of_others_serve_as_their_teams()
     {
         string? profile = """
