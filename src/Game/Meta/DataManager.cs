@@ -22,7 +22,7 @@ public sealed class DataManager : SceneSingleton<DataManager>
                 OrvDebug.LogWarning("*** Important Warning *** DataManager.m_playerData set to null but previous id is: " + m_playerData.id);
             Keep(value);
             // Without the game's data nobody could make anything of a player.
-        if (StaticDataLoader.IsDoneLoading())
+            if (StaticDataLoader.IsDoneLoading())
                 onPlayerDataChanged?.Invoke(value);
         }
     }

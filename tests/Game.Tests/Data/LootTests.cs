@@ -63,6 +63,19 @@ public class LootTests
         Assert.Equal(["GEMS 0 3"], changes);
     }
 
+    [Theory]
+    [InlineData(4.99f, "$4.99", 0)]
+    [InlineData(10, "$10.00", 0)]
+    [InlineData(19.99f, "$19.99", 1)]
+    [InlineData(99.99f, "$99.99", 3)]
+    public void Real_money_has_a_price_tag_and_earns_points(float price, string tag, short points)
+    {
+        var product = new Mordrel.Market.IapProduct("apple", "pear", "Gems", "", Chest.ChestGems(5), price);
+
+        Assert.Equal(("pear", tag, points), (product.ToOrvStoreProduct().productIdentifier, product.ToOrvStoreProduct().formattedPrice, product.vipValue));
+        Assert.Equal("IAP_PRODUCT_P1apple_P2pear", product.GetCost().ToUniqueString());
+    }
+
     [Fact]
     public void Deals_name_their_price_step_by_class()
     {

@@ -49,6 +49,18 @@ public sealed class PlayerDataTests : IDisposable
     }
 
     [Fact]
+    public void Parts_that_keep_what_they_had_pass_over_nonsense()
+    {
+        var player = PlayerData.FromJson("""{ "inventory": [], "chestUnlocks": 7, "arenaProgress": [], "teamXp": 5 }""", PlayerData.FromJson(LogIn, null));
+        Assert.Equal((5, 4, 5), (player.GetInventoryItemCount(ItemType.UNIT_SHARD, "Q"), player.chestUnlocks!.numOpened, player.teamXp));
+
+        PlayerData.FromJson("""{ "inventory": { "other": 1 } }""", player);
+        Assert.Equal(5, player.GetInventoryItemCount(ItemType.UNIT_SHARD, "Q"));
+        PlayerData.FromJson("""{ "inventory": { "shards": {} } }""", player);
+        Assert.Equal(0, player.GetInventoryItemCount(ItemType.UNIT_SHARD, "Q"));
+    }
+
+    [Fact]
     public void Heroes_come_by_level_and_then_as_listed()
     {
         var player = PlayerData.FromJson(LogIn, null);

@@ -14,7 +14,7 @@ public sealed partial class FreeChestManager
     /// <summary>In stock at <see cref="lastRestock"/>.</summary>
     public int currentStock;
     public DateTimeOffset lastRestock;
-    public uint freeChestIndex;
+    public int freeChestIndex;
 
     public Mode GetMode()
     {

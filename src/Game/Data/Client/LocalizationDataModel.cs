@@ -14,7 +14,9 @@ public sealed class LocalizationDataModel : StaticDataModel<string>
     /// <summary>A new language needs the same file read again.</summary>
     public override void Reset() => loadState = StaticDataLoadState.Initial;
 
-    public override void SetValue(object? value) => data = (string)value!;
+    /// <summary>Texts come from their file only.</summary>
+    public override void SetValue(object? value) { }
+
     public override byte[] ToExportFormat() => Encoding.UTF8.GetBytes(data);
 
     /// <summary>Never on a thread of its own: the very next screen shows texts.</summary>

@@ -1,4 +1,3 @@
-using System.Text.Json.Serialization;
 using Orvane.Mordrel.EventsLeaderboard;
 using Orvane.Util;
 using Orvane.Zarkona.PvP;
@@ -14,10 +13,10 @@ public sealed partial class LootData
     public static SpecTypeSettings Settings => settings ??= SpecTypeSettings.Load();
 
     /// <summary>Set by the ad service: true while the player need not watch ads.</summary>
-    [JsonIgnore] public static Func<bool> isCanSkipAds = () => false;
+    public static Func<bool> isCanSkipAds = () => false;
 
     /// <summary>Set by the live event service: the picture of this season's points.</summary>
-    [JsonIgnore] public static Func<OrvAssetSprite?> eventPointSprite = () => null;
+    public static Func<OrvAssetSprite?> eventPointSprite = () => null;
 
     public List<Chest[]>[]? chests;
     public List<Dictionary<string, int>>[]? enterDungeonResponse;

@@ -1,4 +1,3 @@
-using System.Text.Json;
 using Orvane.Engine;
 using Orvane.Util;
 
@@ -71,13 +70,5 @@ public sealed class Inventory
     public int GetItemCount(ItemType type, string id) => GetItemTypeManager(type)?.GetItemById(id)?.Count ?? 0;
 
     /// <summary>Takes over the cards that the server lists; a text that lists none of that kind changes nothing.</summary>
-    public void Deserialize(string value, JsonMapper serializer)
-    {
-        using var json = JsonDocument.Parse(value);
-        if (json.RootElement.ValueKind != JsonValueKind.Object || !json.RootElement.TryGetProperty("shards", out var listed))
-            return;
-        shards.items = [];
-        serializer.ReadInto(shards, listed.GetRawText());
-        shards.InvalidateCache();
-    }
+    public void Deserialize(string value, JsonMapper serializer) => serializer.ReadInto(this, value);
 }

@@ -1,5 +1,3 @@
-using System.Text.Json.Serialization;
-
 namespace Orvane.Zarkona.Quest;
 
 /// <summary>All quests there are, what they cost to change, and what their points lead to.</summary>
@@ -27,7 +25,7 @@ public sealed class QuestData
     public bool[] challengeQuestsMode = [true, true];
     public uint minUidChallengeQuestMode = uint.MaxValue;
 
-    [JsonIgnore] Dictionary<string, QuestDefinitionNode>? byUid;
+    Dictionary<string, QuestDefinitionNode>? byUid;
 
     public static QuestData? GetData() => StaticDataService.GetInstanceModel<QuestDataModel>()?.data;
 

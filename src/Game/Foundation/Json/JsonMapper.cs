@@ -45,13 +45,14 @@ public sealed class JsonMapper(TypeMarks marks)
         return (T?)JsonForm.ReadAs(typeof(T), document.RootElement);
     }
 
-    /// <summary>Replaces only those members of a record that the text names.</summary>
+    /// <summary>Replaces only those members of a record that the text names; a text that is no object names none.</summary>
     public void ReadInto(object record, string json)
     {
         using var document = JsonDocument.Parse(json, forgiving);
         if (JsonForm.Of(record.GetType()) is not RecordForm form)
             throw new JsonException($"{record.GetType()} has no members to read into");
-        form.Fill(record, document.RootElement);
+        if (document.RootElement.ValueKind == JsonValueKind.Object)
+            form.Fill(record, document.RootElement);
     }
 
     public string Write<T>(T value, bool indented = false) => Write(typeof(T), value, indented);
