@@ -2,7 +2,8 @@ using System.Globalization;
 using Orvane.Bench;
 using Orvane.Zarkona.MatchCombat;
 
-Benchmark[] benchmarks = [new Replays(), new Simulations(), new FrameCost(), new FrameRate(), new FrameGarbage()];
+// Those that start the whole game come last: they read all data anew.
+Benchmark[] benchmarks = [new Replays(), new Simulations(), new FrameCost(), new FrameRate(), new FrameGarbage(), new Calls(), new StartCalls()];
 
 BattleData.Load(BattleData.ShippedFolder);
 foreach (var benchmark in benchmarks)

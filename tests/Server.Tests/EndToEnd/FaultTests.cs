@@ -70,13 +70,14 @@ public sealed class FaultTests : IDisposable
         proxy.Break = exchange =>
         {
             int count = counts.AddOrUpdate(exchange.Name, 1, (_, before) => before + 1);
-            // Whatever is written there finds no room.
-            if (exchange.Name == bundles + "ui/guild/textures.hd" && count == 1)
+            // Whatever is written there finds no room; only Linux has such a place.
+            if (OperatingSystem.IsLinux() && exchange.Name == bundles + "ui/guild/textures.hd" && count == 1)
                 File.CreateSymbolicLink(full, "/dev/full");
             return faults.GetValueOrDefault(exchange.Name) is { } list && count <= list.Length ? list[count - 1] : Fault.None;
         };
-        using (var client = StartClient(Device))
+        if (OperatingSystem.IsLinux())
         {
+            using var client = StartClient(Device);
             Assert.Throws<HeadlessClient.ReloadException>(client.Start);
             Assert.Contains("Error/DiskFull", client.Asked);
             File.Delete(full);

@@ -14,7 +14,7 @@ namespace Orvane.Server.Tests.EndToEnd;
 public sealed class HeadlessClient : IDisposable
 {
     /// <summary>Seconds of the game's time in one of ours.</summary>
-    const double Speed = 5;
+    readonly double speed;
 
     readonly GameObject root;
     bool wantsReload;
@@ -22,8 +22,9 @@ public sealed class HeadlessClient : IDisposable
 
     /// <param name="device">Where the game writes.</param>
     /// <param name="shipped">The files that it came with.</param>
-    public HeadlessClient(string device, string shipped, string server, string buildPassword)
+    public HeadlessClient(string device, string shipped, string server, string buildPassword, double speed = 5)
     {
+        this.speed = speed;
         Paths.Persistent = device;
         Paths.Shipped = shipped;
         Preferences.Shared = new(Path.Combine(device, "preferences.json"));
@@ -55,16 +56,22 @@ public sealed class HeadlessClient : IDisposable
     /// <summary>What the player was told.</summary>
     public List<string> Asked { get; } = [];
 
-    /// <summary>Version check, login, player and data; then the bundles that the lobby needs, and all others.</summary>
-    public void Start()
+    /// <summary>Version check, login, player and data.</summary>
+    public void LogIn()
     {
         bool isLoaded = false;
         AccountManager.CheckVersion((error, _) =>
         {
-            Assert.Null(error);
-            Accounts.StartAccountLoad(true, () => isLoaded = true);
+            if (error == null)
+                Accounts.StartAccountLoad(true, () => isLoaded = true);
         });
         RunUntil(() => isLoaded, "player and data");
+    }
+
+    /// <summary>Logs in, and waits for the bundles that the lobby needs and for all others.</summary>
+    public void Start()
+    {
+        LogIn();
         Bundles.Initialize(MetaManager.instance!, Player);
         RunUntil(() => Bundles.IsDoneDownloadingRequired(), "required bundles");
         RunUntil(() => Bundles.IsDoneDownloadingBackground(), "all bundles");
@@ -76,13 +83,15 @@ public sealed class HeadlessClient : IDisposable
         var clock = Stopwatch.StartNew();
         for (double last = 0; !isReached();)
         {
-            Assert.True(clock.Elapsed.TotalSeconds < 20, $"Waited in vain for {what}");
+            if (clock.Elapsed.TotalSeconds > 20)
+                throw new TimeoutException($"Waited in vain for {what}");
             if (wantsReload)
                 throw new ReloadException($"The game started over while it waited for {what}");
-            Thread.Sleep(1);
+            // At the wall's own speed somebody wants to know how fast it can be.
+            Thread.Sleep(speed == 1 ? 0 : 1);
             double now = clock.Elapsed.TotalSeconds;
             Answer();
-            FrameLoop.Update((now - last) * Speed);
+            FrameLoop.Update((now - last) * speed);
             FrameLoop.End();
             last = now;
         }
@@ -93,7 +102,7 @@ public sealed class HeadlessClient : IDisposable
     {
         if (Time.Real < nextAnswer || PopupMessageManager.Open is not [var message, ..])
             return;
-        nextAnswer = Time.Real + Speed / 4;
+        nextAnswer = Time.Real + speed / 4;
         Asked.Add(message.content.term ?? "");
         message.Accept();
     }
