@@ -106,6 +106,35 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
+    public void The_next_run_goes_on_where_the_last_one_ended()
+    {
+        using var server = StartServer("ui/kit.hd");
+        Fault[] faults = [Fault.HalfReply, Fault.NoReply];
+        int count = 0;
+        proxy.Break = exchange => exchange.Name.EndsWith("ui/kit.hd", StringComparison.Ordinal) && count < faults.Length ? faults[count++] : Fault.None;
+        using (var client = StartClient())
+            client.RunUntil(() => count == faults.Length, "the second try");
+        using (var client = StartClient())
+        {
+            Finish(client);
+            Assert.Equal("ui/kit.hd".Length / 2, Assert.Single(proxy.Seen, exchange => exchange.Name.StartsWith('/')).From);
+            Assert.Equal("ui/kit.hd", File.ReadAllText(OrvAssetBundle.GetBundleLoadPath("ui/kit.hd")!));
+        }
+
+        // All of it had come when the game ended, but nobody had looked at it yet.
+        Write("device/AssetBundles/ui/kit.hd.part", "ui/kit.HD");
+        File.Delete(Below("device/AssetBundles/ui/kit.hd"));
+        File.Delete(Below("device/RequiredDownloadsLastSuccessMD5.txt"));
+        File.WriteAllText(Below("device/down_info.json"), File.ReadAllText(Below("device/down_info.json")).Replace("\"state\":1", "\"state\":0"));
+        using (var client = StartClient())
+        {
+            Finish(client);
+            Assert.Equal([9, 0], proxy.Seen.Where(exchange => exchange.Name.StartsWith('/')).Select(exchange => exchange.From));
+            Assert.Equal("ui/kit.hd", File.ReadAllText(OrvAssetBundle.GetBundleLoadPath("ui/kit.hd")!));
+        }
+    }
+
+    [Fact]
     public void Copies_of_what_came_with_the_game_go()
     {
         using var server = StartServer("ui/kit.hd", "units/hero_a_zip/unit_1.hd");

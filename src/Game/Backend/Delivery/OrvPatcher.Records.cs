@@ -45,7 +45,14 @@ public sealed partial class OrvPatcher
     public void SaveAllDownloadInfo()
     {
         nextSaveDownloadInfoTime = double.PositiveInfinity;
-        FileUtil.WriteFile(DeviceTable, GetAllDownloadInfo().ToJson());
+        try
+        {
+            FileUtil.WriteFile(DeviceTable, GetAllDownloadInfo().ToJson());
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Error($"[OrvPatcher].SaveAllDownloadInfo {error.Message}");
+        }
     }
 
     /// <summary>Writes now what would be written later, for when there may be no later.</summary>

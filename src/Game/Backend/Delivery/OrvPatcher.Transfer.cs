@@ -35,8 +35,28 @@ public sealed partial class OrvPatcher
         lastDownloadUpdate = Time.Real;
         downloadRequests.AddDownloadRequest(info.GetFullUrlFixed(), tracker);
         OrvDebug.Log("[OrvRestAPI].DownloadSingleFile downloadRangeHeader: " + start);
-        Directory.CreateDirectory(Path.GetDirectoryName(info.LocalFile)!);
-        request.Send();
+        try
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(info.LocalFile)!);
+            request.Send();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidOperationException or UriFormatException)
+        {
+            // It will stand still, and so be tried again, until the player is asked.
+            Log.Error($"[OrvPatcher].DownloadSingleFile {info.relativeUrl}: {error.Message}");
+        }
+    }
+
+    /// <summary>Ends all downloads in such a way that the next run can go on with them.</summary>
+    void Suspend()
+    {
+        foreach (string path in downloadRequests.GetDownloadRequestsRelativePaths())
+        {
+            downloadRequests.GetDownloadRequestByRelativePath(path)?.AbortRequest();
+            if (GetDownloadInfoByRelativeUrl(path) is { State: DownloadState.Downloading } info && File.Exists(info.PartFile))
+                info.UpdateInfo(downloadedBytes: (int)new FileInfo(info.PartFile).Length);
+        }
+        SaveWaiting();
     }
 
     /// <summary>Lets every download report, and gives up those that stand still.</summary>
@@ -93,6 +113,9 @@ public sealed partial class OrvPatcher
             SendErrorPopup(ErrorType.DiskFull, request.Address);
             return;
         }
+        // There is nothing behind what we have, and yet it never passed for the file.
+        if (request.Status == 416)
+            info.ResetAndUpdateChecksum();
         if (info.NumTries < MAX_TIMEOUT_RETRY)
         {
             OrvDebug.Log("[OrvPatcher] HandleDownloadDone (AutoRetry): " + request.Address);

@@ -15,6 +15,8 @@ public sealed partial class OrvPatcher : Component
     /// <summary>Tries after which only the player starts another one.</summary>
     public const int MAX_TIMEOUT_RETRY = 5;
 
+    const string DownloadErrorId = "ORVRESTAPI_DOWNLOAD_ERROR";
+
     /// <summary>Seconds without any progress after which the game asks the player to look at the connection.</summary>
     const double StallSeconds = 45;
 
@@ -35,9 +37,7 @@ public sealed partial class OrvPatcher : Component
 
     protected override void OnDestroyed()
     {
-        foreach (string path in downloadRequests.GetDownloadRequestsRelativePaths())
-            downloadRequests.GetDownloadRequestByRelativePath(path)?.AbortRequest();
-        SaveWaiting();
+        Suspend();
         if (instance == this)
             instance = null;
         base.OnDestroyed();
@@ -53,7 +53,7 @@ public sealed partial class OrvPatcher : Component
 
     protected override void OnApplicationQuit()
     {
-        SaveWaiting();
+        Suspend();
         base.OnApplicationQuit();
     }
 
@@ -117,8 +117,6 @@ public sealed partial class OrvPatcher : Component
 
     public static string GenerateBasicAuth(string username, string password) =>
         "Basic " + Convert.ToBase64String(Encoding.Latin1.GetBytes(username + ":" + password));
-
-    const string DownloadErrorId = "ORVRESTAPI_DOWNLOAD_ERROR";
 
     void ClearAndReload(string url)
     {
