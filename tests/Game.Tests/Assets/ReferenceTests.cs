@@ -52,6 +52,23 @@ public sealed class ReferenceTests : IDisposable
     }
 
     [Fact]
+    public void Records_that_outlive_a_restart_load_their_assets_anew()
+    {
+        shelf.Write("heroes.hd", "One");
+        var data = new AssetData("heroes.hd", "One", null);
+        var texture = new OrvAssetObject<Texture> { assetType = AssetLoadType.AssetBundle, assetBundleName = "heroes.hd", assetName = "One" };
+        for (int start = 0; start < 2; start++)
+        {
+            Assert.False(data.Load<Sprite>()!.IsDestroyed);
+            Assert.False(texture.GetAsset()!.IsDestroyed);
+            Assert.Equal(2, Uses("heroes.hd", "One"));
+            OrvAssetBundle.UnloadAll();
+        }
+        Assert.Null(data.GetLoadedAsset<Sprite>());
+        Assert.Empty(shelf.Errors);
+    }
+
+    [Fact]
     public void An_object_holds_its_template_while_it_lives()
     {
         Templates.Register("battle/prefabs", "Flame", () => new("Flame"));

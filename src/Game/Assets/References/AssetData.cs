@@ -27,7 +27,7 @@ public sealed class AssetData : IEquatable<AssetData>, Orvane.Engine.ICopied
     {
         if (GetLoadedAsset<T>() is { } loaded)
             return loaded;
-        if (m_loadedAsset != null)
+        if (m_loadedAsset is { IsOver: false })
             OrvDebug.LogWarning("[AssetData] Asset already loaded as a different type" + ToString());
         GiveBack();
         var found = OrvAssetBundle.LoadAsset<T>(bundleName, assetName, subAssetName, isIgnoreError);
@@ -35,7 +35,7 @@ public sealed class AssetData : IEquatable<AssetData>, Orvane.Engine.ICopied
         return found;
     }
 
-    public T? GetLoadedAsset<T>() where T : class => m_loadedAsset?.Asset as T;
+    public T? GetLoadedAsset<T>() where T : class => m_loadedAsset is { IsOver: false, Asset: T found } ? found : null;
 
     public void Unload<T>() where T : class
     {

@@ -5,10 +5,12 @@ readonly record struct AssetLoan(object Asset, string? Bundle, string? Name)
 {
     readonly int era = OrvAssetBundle.Era;
 
-    /// <summary>When the game has started over since, there is nothing left to give back.</summary>
+    /// <summary>The game has started over since: the asset is gone, and there is nothing left to give back.</summary>
+    public bool IsOver => era != OrvAssetBundle.Era;
+
     public void GiveBack()
     {
-        if (era == OrvAssetBundle.Era)
+        if (!IsOver)
             OrvAssetBundle.UnloadAsset(Asset, Bundle, Name);
     }
 }

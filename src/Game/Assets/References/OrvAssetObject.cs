@@ -21,10 +21,11 @@ public class OrvAssetObject<T> : AssetReference<T> where T : class
 
     T? held;
     AssetKey heldKey;
+    int heldEra;
 
     public virtual T? GetAsset()
     {
-        if (held == null || heldKey != Target)
+        if (held == null || heldKey != Target || heldEra != OrvAssetBundle.Era)
             Hold(Load());
         return held;
     }
@@ -47,7 +48,7 @@ public class OrvAssetObject<T> : AssetReference<T> where T : class
     void Hold(T? found)
     {
         var old = held;
-        (held, heldKey) = (found, Target);
+        (held, heldKey, heldEra) = (found, Target, OrvAssetBundle.Era);
         GiveBack(old);
     }
 }
