@@ -1,5 +1,6 @@
 using Orvane.Engine;
 using Orvane.Game.Tests.Foundation;
+using Orvane.Mordrel.GameStateManagement;
 using Orvane.Zarkona;
 
 namespace Orvane.Game.Tests.Assets;
@@ -114,14 +115,15 @@ public sealed class BackgroundTests : IDisposable
         var cacher = root.AddComponent<OrvAssetSpriteCacher>();
         for (int visit = 0; visit < 2; visit++)
         {
-            cacher.StartLoading();
+            GameStateManager.SetGameState(GameState.Main);
             BundleShelf.Frames(5);
             Assert.Equal(OrvAssetSpriteCacher.State.Loaded, cacher.curState);
             Assert.Equal(3, shelf.Open.Count());
-            cacher.StartUnloading();
+            GameStateManager.SetGameState(GameState.Battle);
             BundleShelf.Frames(15);
             Assert.Empty(shelf.Open);
         }
+        GameStateManager.SetGameState(GameState.Invalid);
         model.data = before;
         Assert.Empty(shelf.Errors);
     }

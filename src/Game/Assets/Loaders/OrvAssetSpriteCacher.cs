@@ -1,5 +1,6 @@
 using Orvane;
 using Orvane.Engine;
+using Orvane.Mordrel.GameStateManagement;
 using Orvane.Zarkona;
 
 /// <summary>
@@ -32,6 +33,10 @@ public sealed class OrvAssetSpriteCacher : Component
             curState = State.Unloading;
     }
 
+    protected override void OnEnabled() => GameStateManager.onGameStateChanged += OnGameStateChanged;
+
+    protected override void OnDisabled() => GameStateManager.onGameStateChanged -= OnGameStateChanged;
+
     protected override void OnUpdate()
     {
         if (curState == State.Unloading)
@@ -57,6 +62,14 @@ public sealed class OrvAssetSpriteCacher : Component
     {
         while (heroesSquareSprites.Count > 0)
             GiveLastBack();
+    }
+
+    void OnGameStateChanged(GameState oldGameState, GameState newGameState)
+    {
+        if (newGameState == GameState.Main)
+            StartLoading();
+        else if (newGameState == GameState.Battle)
+            StartUnloading();
     }
 
     /// <summary>The player's own heroes first, then all others that can be won.</summary>
