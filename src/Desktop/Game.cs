@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.Engine.Text;
 using Orvane.Util;
 using Orvane.Zarkona.Kit;
 
@@ -38,5 +39,6 @@ static class Game
             Scenes.Register(assembly);
             Templates.Register(assembly);
         }
+        TextSources.Add(new TextIcons());
     }
 }

@@ -56,11 +56,10 @@ public static class Templates
         return builders.TryGetValue(key, out var build) ? built[key] = Build(build) : null;
     }
 
-    /// <summary>Lets go of all of them, for a game that starts anew.</summary>
+    /// <summary>Lets go of all of them, also those without a name, for a game that starts anew.</summary>
     public static void ReleaseAll()
     {
-        foreach (var template in built.Values)
-            template.DestroyNow();
+        shelf.Clear();
         built.Clear();
     }
 

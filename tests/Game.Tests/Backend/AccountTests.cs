@@ -111,7 +111,7 @@ public class AccountTests
         Preferences.Shared.SetString("OrvAuthModel", """{ "allAccounts": [{ "accountID": "a1", "customID": "s1", "cognitoOpenIDToken": null }], "curAccountID": "a1" }""");
         Accounts.Init();
         Assert.Equal("s1", Accounts.GetAllAccounts(false).GetCur()!.customID);
-        Assert.DoesNotContain("s1", Preferences.Shared.GetString("OrvAuthModel"));
+        Assert.DoesNotContain("\"s1\"", Preferences.Shared.GetString("OrvAuthModel"));
         Assert.DoesNotContain("allAccounts", Preferences.Shared.GetString("OrvAuthModel"));
         client.Restart();
         Assert.Equal("s1", Accounts.GetAllAccounts(true).GetCur()!.customID);

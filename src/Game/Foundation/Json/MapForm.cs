@@ -24,7 +24,7 @@ sealed class MapForm<TKey, TValue>(Type made) : JsonForm where TKey : notnull
         else
         {
             foreach (var pair in (List<KeyValuePair<TKey, TValue?>>)ReadAs(typeof(List<KeyValuePair<TKey, TValue?>>), json)!)
-                map[pair.Key] = pair.Value;
+                map[pair.Key ?? throw new JsonException("A pair without a key")] = pair.Value;
         }
         return map;
     }

@@ -57,7 +57,7 @@ class TextForm<T>(Func<string, T> parse, Func<T, string> print) : JsonForm where
         {
             return parse(name);
         }
-        catch (FormatException error)
+        catch (Exception error) when (error is FormatException or OverflowException)
         {
             throw new JsonException($"'{name}' is no {typeof(T).Name}", error);
         }

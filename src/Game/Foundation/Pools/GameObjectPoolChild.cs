@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.Mordrel.GameStateManagement;
 
 namespace Orvane;
 
@@ -45,6 +46,9 @@ public sealed class GameObjectPoolChild : Component, IUnloadable
             // A time that still ran would take the copy from its next user.
             delayedRelease?.Stop();
             CountDown();
+            GameStateManager.onGameStateChanged -= OnGameStateChanged;
+            if (value && releaseOnGameStateChange)
+                GameStateManager.onGameStateChanged += OnGameStateChanged;
             if (value)
                 onSpawned.Raise();
         }
@@ -71,6 +75,7 @@ public sealed class GameObjectPoolChild : Component, IUnloadable
 
     protected override void OnDestroyed()
     {
+        GameStateManager.onGameStateChanged -= OnGameStateChanged;
         if (m_isActivated && pool != null)
             pool.OnChildDestroy(this);
     }
@@ -81,6 +86,12 @@ public sealed class GameObjectPoolChild : Component, IUnloadable
         m_autoReleaseCoroutine = m_autoRelease && m_isActivated && pool != null && autoReleaseTime > 0
             ? Delay(autoReleaseTime, GiveBack)
             : null;
+    }
+
+    void OnGameStateChanged(GameState oldState, GameState newState)
+    {
+        if (m_autoReleaseCoroutine is { IsDone: false })
+            GiveBack();
     }
 
     void GiveBack()

@@ -104,6 +104,20 @@ public static class OrvPlayerPrefs
 
     public static void Set<T>(string classId, object id, string key, T value) => GetPref(classId, id).Set(key, value);
 
+    /// <summary>The player's number and the parts that are not empty, joined with slashes.</summary>
+    public static string? GetKey(params string?[] keys)
+    {
+        if (LocalPlayer.uid is not { } uid)
+        {
+            Log.Error("[OrvPlayerPrefs] Data Manager is null");
+            return null;
+        }
+        if (keys.Length > 0)
+            return string.Join('/', keys.Where(static key => !string.IsNullOrEmpty(key)).Prepend(uid.ToString(System.Globalization.CultureInfo.InvariantCulture)));
+        Log.Error("[OrvPlayerPrefs] Invalid keys");
+        return null;
+    }
+
     public static void Save(string classId)
     {
         if (s_prefs.TryGetValue(classId, out var open))

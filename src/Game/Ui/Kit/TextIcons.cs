@@ -1,0 +1,32 @@
+using Orvane.Engine;
+using Orvane.Engine.Text;
+using Orvane.Mordrel.Constants;
+
+namespace Orvane.Zarkona.Kit;
+
+/// <summary>The elements and goods that texts show between their words, under the names that descriptions give them.</summary>
+public sealed class TextIcons : IInlineSprites
+{
+    readonly Dictionary<string, Sprite?> known = [];
+
+    public bool TryFind(ReadOnlySpan<char> sheet, ReadOnlySpan<char> name, out InlineSprite sprite)
+    {
+        sprite = default;
+        if (!sheet.SequenceEqual(TooltipConstants.SpriteAssetName))
+            return false;
+        if (!known.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out var picture))
+            known[name.ToString()] = picture = Find(name.ToString());
+        if (picture == null)
+            return false;
+        sprite = new(picture);
+        return true;
+    }
+
+    static Sprite? Find(string name) => name switch
+    {
+        "Gem" => Look.Thing("Gems"),
+        "Gold" => Look.Thing("Gold"),
+        "StarWhite" => Look.Piece("Star"),
+        _ => Look.Tile(name),
+    };
+}
