@@ -28,7 +28,7 @@ public sealed class QuestTests : IDisposable
     public void Dispose()
     {
         quests.data = null;
-        heroes.Reset();
+        heroes.dataByDict.Remove("Fox");
     }
 
     [Theory]
