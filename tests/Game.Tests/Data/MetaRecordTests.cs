@@ -2,6 +2,7 @@ using Orvane.Game.Tests.Foundation;
 using Orvane.Mordrel.Market;
 using Orvane.Zarkona;
 using Orvane.Zarkona.Arena;
+using Orvane.Zarkona.Loot;
 
 namespace Orvane.Game.Tests.Data;
 
@@ -108,6 +109,11 @@ public sealed class MetaRecordTests : IDisposable
         Assert.True(chests.slots[1]!.CanOpen());
         Assert.Equal(TimeSpan.Zero, chests.GetFastestToUnlock(out int first));
         Assert.Equal(1, first);
+
+        var known = StaticDataService.GetInstanceModel<ZarkonaChestClientDataModel>()!;
+        known.data = new() { ["a"] = new() { quickUnlockGemCostOverride = 5 }, ["b"] = new() { quickUnlockGemCostOverride = 5 }, ["c"] = new() { unlockSec = 600, quickUnlockGemCostOverride = 0 } };
+        Assert.Equal([5, 0, 0], chests.slots.Select(slot => slot!.GetUnlockGemCost()));
+        known.Reset();
         chests.slots.RemoveAt(2);
         Assert.True(chests.HasFreeSlot());
     }

@@ -30,9 +30,14 @@ public sealed partial class ChestUnlockManager
             return left > TimeSpan.Zero && chest is { isTickDown: false } ? whole : left;
         }
 
-        /// <summary>What the time that is left costs; some chests show a price of their own instead.</summary>
-        public int GetUnlockGemCost() =>
-            (int)Math.Ceiling(Math.Max(0, GetUnlockTimeRemaining().TotalSeconds) / Math.Max(1, ChestUnlockClientData.GetData()?.quickOpenSecondsPerCost ?? 1));
+        /// <summary>What the time that is left costs, unless the chest has a price of its own.</summary>
+        public int GetUnlockGemCost()
+        {
+            double seconds = GetUnlockTimeRemaining().TotalSeconds;
+            return seconds <= 0 ? 0
+                : GetZarkonaChestClient() is { quickUnlockGemCostOverride: >= 0 and var price } ? price
+                : (int)Math.Ceiling(seconds / Math.Max(1, ChestUnlockClientData.GetData()?.quickOpenSecondsPerCost ?? 1));
+        }
     }
 
     public List<ChestUnlock?>? slots;
