@@ -129,6 +129,19 @@ public sealed class GameObjectPoolTests : IDisposable
     }
 
     [Fact]
+    public void Copies_that_went_unseen_are_not_missed()
+    {
+        var pool = Pool(maxCount: 2);
+        pool.GameObject.SetActive(false);
+        foreach (var copy in Take(pool, 2))
+            copy.DestroyNow();
+        Assert.NotNull(pool.Get());
+        pool.GetActiveObjects().Single().DestroyNow();
+        pool.ReleaseAll();
+        Assert.Equal(0, pool.poolCount);
+    }
+
+    [Fact]
     public void Copies_outlive_their_pool_without_it()
     {
         var pool = Pool();

@@ -52,6 +52,7 @@ public class GameObjectPool : Component
     /// <summary>A copy that is not in use, a new one, or the oldest in use when the pool is full. None without a template.</summary>
     public GameObject? Get()
     {
+        DropDestroyed();
         if ((TakeAvailable() ?? (maxCount < 1 || poolCount < maxCount ? Make() : TakeOldest())) is not { } child)
             return null;
         var copy = child.GameObject;
@@ -91,6 +92,7 @@ public class GameObjectPool : Component
 
     public void ReleaseAll()
     {
+        DropDestroyed();
         while (m_inUsePool is [var oldest, ..])
             Release(oldest.GameObject);
     }
@@ -101,6 +103,7 @@ public class GameObjectPool : Component
     /// </summary>
     public IEnumerable<GameObject?> GetAndReleaseRemaining(int count)
     {
+        DropDestroyed();
         for (int i = m_inUsePool.Count - 1; i >= 0; i = Math.Min(i, m_inUsePool.Count) - 1)
         {
             var copy = m_inUsePool[i].GameObject;
@@ -205,6 +208,9 @@ public class GameObjectPool : Component
         if (m_prefabInstance != null)
             prefab?.Unload(m_prefabInstance);
     }
+
+    /// <summary>Copies below something inactive never woke, and go without a word.</summary>
+    void DropDestroyed() => m_inUsePool.RemoveAll(static child => child.IsDestroyed);
 
     GameObjectPoolChild? Make()
     {

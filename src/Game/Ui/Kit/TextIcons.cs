@@ -14,7 +14,7 @@ public sealed class TextIcons : IInlineSprites
         sprite = default;
         if (!sheet.SequenceEqual(TooltipConstants.SpriteAssetName))
             return false;
-        if (!known.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out var picture))
+        if (!known.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out var picture) || picture is { IsDestroyed: true })
             known[name.ToString()] = picture = Find(name.ToString());
         if (picture == null)
             return false;
