@@ -1,4 +1,5 @@
 using Orvane;
+using Orvane.Util;
 using Orvane.Engine;
 using Orvane.Zarkona;
 
@@ -15,6 +16,8 @@ public sealed partial class AccountManager
     bool isAccountLoaded;
     bool isPlayerDataLoaded;
     bool isNeedAuthenticatedPlayerDataLoad;
+
+    static AccountManager() => RestartHelper.onRestart += static () => Instance = null;
 
     public AccountManager()
     {
