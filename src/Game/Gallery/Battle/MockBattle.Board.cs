@@ -10,6 +10,19 @@ sealed partial class MockBattle
 
     MockTile TileAt(int column, int row) => board[row * MockGrid.Columns + column];
 
+    /// <summary>The best swap; a board without any is filled anew.</summary>
+    (int, int, int, int) FindMove()
+    {
+        while (true)
+        {
+            if (grid.FindBestSwap() is { } move)
+                return move;
+            grid.Fill();
+            foreach (var tile in Tiles)
+                tile.Show(Elements.At(grid[tile.Column, tile.Row]), Special.None);
+        }
+    }
+
     void Swap((int Column, int Row, int ToColumn, int ToRow) move)
     {
         grid.Swap(move.Column, move.Row, move.ToColumn, move.ToRow);

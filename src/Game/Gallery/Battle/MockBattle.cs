@@ -143,41 +143,33 @@ sealed partial class MockBattle : Component
                 yield return breath;
             }
 
-            (int Column, int Row, int ToColumn, int ToRow)? move = null;
-            acceptsInput = isBottomTurn;
-            while (move == null)
+            (int Column, int Row, int ToColumn, int ToRow) move;
+            while (true)
             {
-                if (asked is { } wish)
-                    (move, asked) = ((wish.Column, wish.Row, wish.Column + wish.X, wish.Row + wish.Y), null);
-                else if (!isBottomTurn || held == null && Time.Now - touchedAt > SwapPatience)
-                    break;
-                else
+                acceptsInput = isBottomTurn;
+                while (acceptsInput && asked == null && (held != null || Time.Now - touchedAt < SwapPatience))
                     yield return null;
-            }
-            acceptsInput = false;
-            if (move == null)
-            {
-                move = grid.FindBestSwap();
-                if (move == null)
+                acceptsInput = false;
+                if (asked is { } wish)
                 {
-                    grid.Fill();
-                    foreach (var tile in Tiles)
-                        tile.Show(Elements.At(grid[tile.Column, tile.Row]), Special.None);
-                    continue;
+                    move = (wish.Column, wish.Row, wish.Column + wish.X, wish.Row + wish.Y);
+                    asked = null;
                 }
-                Beckon(move.Value, true);
-                yield return think;
-                Beckon(move.Value, false);
+                else
+                {
+                    move = FindMove();
+                    Beckon(move, true);
+                    yield return think;
+                    Beckon(move, false);
+                }
+                Swap(move);
+                yield return tilesLanded;
+                if (grid.FindMatches() > 0)
+                    break;
+                Swap(move);
+                yield return tilesLanded;
             }
 
-            Swap(move.Value);
-            yield return tilesLanded;
-            if (grid.FindMatches() == 0)
-            {
-                Swap(move.Value);
-                yield return tilesLanded;
-                continue;
-            }
             for (combo = 1; grid.FindMatches() > 0; combo++)
             {
                 if (combo > 1)
@@ -189,7 +181,7 @@ sealed partial class MockBattle : Component
                 SetOffSpecials();
                 FlashMatches();
                 yield return flash;
-                LaunchMatches(move.Value);
+                LaunchMatches(move);
                 yield return flight;
                 Refill();
                 yield return tilesLanded;
