@@ -2,8 +2,14 @@ using System.Globalization;
 using Orvane.Bench;
 using Orvane.Zarkona.MatchCombat;
 
+if (args is [FirstFrame.Command])
+{
+    FirstFrame.Show();
+    return;
+}
+
 // Those that start the whole game come last: they read all data anew.
-Benchmark[] benchmarks = [new Replays(), new Simulations(), new FrameCost(), new FrameRate(), new FrameGarbage(), new Calls(), new StartCalls()];
+Benchmark[] benchmarks = [new Replays(), new Simulations(), .. BattleFrames.Figures, new CardCopies(), .. FirstFrame.Figures, new Calls(), new StartCalls()];
 
 BattleData.Load(BattleData.ShippedFolder);
 foreach (var benchmark in benchmarks)

@@ -65,8 +65,7 @@ static class BattleScene
     static CanvasGroup TurnLight(Component parent, float side, uint color)
     {
         var root = Kit.Build.Group(parent, "TurnLight").Fill();
-        var light = Kit.Build.Picture(root, Look.Effect("Glow"), 1900, 1150).At(0.5f, side).Place(0, side == 1 ? 100 : -100);
-        (light.Color, light.Material) = (Color.Hex(0xFFB765, 0.3f), Material.Additive);
+        Kit.Build.Light(root, Color.Hex(0xFFB765, 0.3f), 1800, 1100).At(0.5f, side).Place(0, side == 1 ? 100 : -100);
         var rim = Kit.Build.Picture(root, Look.Piece("Outline_Glow"), BoardWidth + 62, BoardHeight + 62).Place(0, BoardY);
         (rim.Color, rim.IsHollow, rim.BorderScale) = (Color.Hex(color), true, 1.2f);
         return root.GameObject.AddComponent<CanvasGroup>();

@@ -12,8 +12,7 @@ public static partial class Build
         var ground = Group(parent, "Backdrop").Fill();
         var shade = ground.GameObject.AddComponent<Shade>();
         (shade.Top, shade.Bottom) = (Color.Hex(top), Color.Hex(bottom));
-        var light = Picture(ground, Look.Effect("Glow"), 1900, 1500).At(0.5f, 1).Place(0, 500);
-        light.Color = Color.White.WithAlpha(0.35f);
+        Light(ground, Color.White.WithAlpha(0.25f), 1900, 1500).At(0.5f, 1).Place(0, 500);
         return ground.GameObject.AddComponent<Backdrop>();
     }
 

@@ -21,6 +21,14 @@ public static partial class Build
         return image.Size(width > 0 ? width : size.X, height > 0 ? height : width > 0 ? width * size.Y / size.X : size.Y);
     }
 
+    /// <summary>A large round light on whatever lies behind it.</summary>
+    public static SoftLight Light(Component parent, Color color, float width, float height)
+    {
+        var light = GameObject.WithRect("Light", parent.Transform).AddComponent<SoftLight>().Size(width, height);
+        (light.Color, light.Material) = (color, Material.Additive);
+        return light;
+    }
+
     /// <summary>A plate with edge, light and shadow. Pointers do not get through it.</summary>
     public static Plate Panel(Component parent, Tone tone, float width, float height)
     {

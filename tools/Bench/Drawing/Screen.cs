@@ -1,0 +1,51 @@
+using Orvane.Engine;
+using Orvane.Zarkona.Kit;
+using SDL;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Orvane.Bench;
+
+/// <summary>A phone's picture that nobody sees, drawn with OpenGL like that of a window.</summary>
+sealed unsafe class Screen
+{
+    public const int Width = 720, Height = 1280;
+
+    Screen(GRContext card)
+    {
+        Card = card;
+        Context = new(card, isForWindow: true);
+        Surface = Context.CreateSurface(Width, Height);
+        Stage.Resize(Width, Height);
+        Scenes.Register(typeof(Build).Assembly);
+        Templates.Register(typeof(Build).Assembly);
+    }
+
+    public GRContext Card { get; }
+
+    public DrawContext Context { get; }
+
+    public SKSurface Surface { get; }
+
+    public static Screen Open()
+    {
+        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
+        OpenGlSurface.Prepare();
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)
+            || SDL_CreateWindow("bench", Width, Height, SDL_WindowFlags.SDL_WINDOW_OPENGL) is var window && window == null
+            || SDL_GL_CreateContext(window) == null
+            || GRGlInterface.Create(static name => SDL_GL_GetProcAddress(name)) is not { } functions
+            || GRContext.CreateGl(functions) is not { } card)
+            throw new InvalidOperationException($"OpenGL is needed to measure drawing: {SDL_GetError()}");
+        return new(card);
+    }
+
+    /// <summary>A whole frame of the game, with everything drawn when it returns.</summary>
+    public void Frame()
+    {
+        FrameLoop.Update();
+        Stage.Draw(Context, Surface.Canvas, Width, Height);
+        Card.Flush(submit: true, synchronous: true);
+        FrameLoop.End();
+    }
+}
