@@ -59,7 +59,7 @@ static class DrawList
         if (step.Who is Graphic graphic)
         {
             float alpha = step.Group?.EffectiveAlpha ?? 1;
-            if (alpha <= 0 || graphic.Triangles.Count == 0)
+            if (alpha <= 0 || graphic.Color.a <= 0 || graphic.Triangles.Count == 0)
                 return;
             context.Place(graphic.Transform, alpha, graphic);
             Try(static (graphic, context) => graphic.Draw(context), graphic, context);

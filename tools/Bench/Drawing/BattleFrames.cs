@@ -4,9 +4,13 @@ using Orvane.Engine;
 namespace Orvane.Bench;
 
 /// <summary>The battle of the gallery, frame by frame in turn with the bare calls for the same pictures.</summary>
+/// <param name="Milliseconds">Of the middle one of all frames.</param>
+/// <param name="Ratio">Processor time of the frames for each unit that their bare drawing takes.</param>
+/// <param name="PerSecond">In the best stretch: whatever else the machine does can only make it slower.</param>
 sealed record BattleFrames(double Milliseconds, double Ratio, double AllocatedBytes, double PerSecond)
 {
-    const int WarmUp = 400, Count = 600, AtMostDifferent = 2;
+    const int WarmUp = 900, Count = 900, Stretch = 30;
+    const double AtMostDifferent = 1.5;
 
     static readonly Lazy<BattleFrames> run = new(Run);
 
@@ -25,36 +29,36 @@ sealed record BattleFrames(double Milliseconds, double Ratio, double AllocatedBy
     {
         var screen = Screen.Open();
         Scenes.Load("gallery/battle");
+        for (int i = 0; i < WarmUp; i++)
+            screen.Frame();
+
         var bare = new BarePicture(screen);
-        double[] frames = new double[Count], bareFrames = new double[Count];
+        double[] milliseconds = new double[Count];
+        TimeSpan frames = default, bareFrames = default;
         long allocated = 0;
         double different = 0;
-        for (int i = -WarmUp; i < Count; i++)
+        for (int i = 0; i < Count; i++)
         {
-            long bytes = GC.GetAllocatedBytesForCurrentThread();
-            double frame = Time(screen.Frame);
-            bytes = GC.GetAllocatedBytesForCurrentThread() - bytes;
+            long bytes = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
+            frames += Work(screen.Frame);
+            milliseconds[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            allocated += GC.GetAllocatedBytesForCurrentThread() - bytes;
             bare.Take();
-            double bareFrame = Time(bare.Draw);
-            if (i < 0)
-                continue;
-            (frames[i], bareFrames[i]) = (frame, bareFrame);
-            allocated += bytes;
-            if (i % 100 == 0)
+            bareFrames += Work(bare.Draw);
+            if (i % 100 == 50)
                 different = Math.Max(different, bare.Difference());
         }
         if (different > AtMostDifferent)
             throw new InvalidOperationException($"The bare pictures differ by {different:0.0} of 255: the ratio would mean nothing.");
-        double average = frames.Average();
-        Array.Sort(frames);
-        Array.Sort(bareFrames);
-        return new(frames[Count / 2], frames[Count / 2] / bareFrames[Count / 2], (double)allocated / Count, 1000 / average);
+        double best = milliseconds.Chunk(Stretch).Min(s => s.Average());
+        Array.Sort(milliseconds);
+        return new(milliseconds[Count / 2], frames / bareFrames, (double)allocated / Count, 1000 / best);
     }
 
-    static double Time(Action work)
+    static TimeSpan Work(Action work)
     {
-        long start = Stopwatch.GetTimestamp();
+        var start = Environment.CpuUsage.TotalTime;
         work();
-        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+        return Environment.CpuUsage.TotalTime - start;
     }
 }

@@ -34,15 +34,18 @@ static class BattleScene
         var world = Sheet("World", Layer.Default, SortingLayer.Default, out var camera);
         var shaker = camera.GameObject.AddComponent<CameraShaker>();
         var lights = Kit.Build.Group(world, "Lights").Fill();
+        var grounds = Kit.Build.Group(world, "Grounds").Fill();
         var pictures = Kit.Build.Group(world, "Pictures").Fill();
         var cards = Kit.Build.Group(world, "Cards").Fill();
         var battle = world.GameObject.AddComponent<MockBattle>(b => b.Shaker = shaker);
         battle.TurnLights = [TurnLight(lights, 1, 0xFF4A3A), TurnLight(lights, 0, 0x3AA8FF)];
-        battle.Heroes = [.. Enumerable.Range(0, cast.Length).Select(i => PlaceHero(cards, pictures, i))];
+        battle.Heroes = [.. Enumerable.Range(0, cast.Length).Select(i => PlaceHero(cards, pictures, grounds, i))];
         battle.Tiles = BuildBoard(world, battle);
 
         var above = Kit.Build.Group(world, "Above").Fill();
-        battle.Flights = [.. Enumerable.Range(0, 28).Select(_ => BuildFlight(above, battle))];
+        var trails = Kit.Build.Group(above, "Trails").Fill();
+        var flights = Kit.Build.Group(above, "Flights").Fill();
+        battle.Flights = [.. Enumerable.Range(0, 28).Select(_ => BuildFlight(flights, trails, battle))];
         battle.Sparks = new(Kit.Build.Group(above, "Effects").Fill(), Kit.Build.Group(above, "Numbers").Fill());
         battle.Combo = Templates.Get("matchcombat/prefabs", "ComboView")!.Copy(above).GetComponent<ComboText>()!;
         battle.Combo.Place(0, BoardY + 60);
@@ -71,7 +74,7 @@ static class BattleScene
         return root.GameObject.AddComponent<CanvasGroup>();
     }
 
-    static BattleHero PlaceHero(RectTransform cards, RectTransform pictures, int index)
+    static BattleHero PlaceHero(RectTransform cards, RectTransform pictures, RectTransform grounds, int index)
     {
         bool isTop = index < 5;
         var hero = Templates.Get("matchcombat/prefabs", "UnitView")!.Copy(cards).GetComponent<BattleHero>()!;
@@ -82,6 +85,7 @@ static class BattleScene
         hero.Life.SetUp(life, life);
         hero.Mana.Set(0);
         hero.Picture.SetParent(pictures, keepWorldPlace: true);
+        hero.Ground.SetParent(grounds, keepWorldPlace: true);
         if (index % 5 < 3 == isTop)
             hero.Picture.SetAsFirstSibling();
         if (index % 3 == 0)
@@ -114,8 +118,7 @@ static class BattleScene
             if ((column + row) % 2 == 0)
                 Kit.Build.Picture(cells, Look.Piece("BoardCell"), TileTemplates.Cell).Place(place.X, place.Y);
             var frame = Templates.Get("matchboard/tiles/prefabs", "TileView")!.Copy(tiles);
-            var touch = frame.AddComponent<Image>();
-            (touch.Color, touch.RaycastTarget) = (Color.Clear, true);
+            frame.AddComponent<InputCatcher>();
             all[i] = frame.AddComponent<MockTile>(tile =>
             {
                 (tile.Battle, tile.Column, tile.Row) = (battle, column, row);
@@ -128,15 +131,13 @@ static class BattleScene
         return all;
     }
 
-    static MockFlight BuildFlight(Component parent, MockBattle battle)
+    static MockFlight BuildFlight(Component parent, Component trails, MockBattle battle)
     {
-        var root = Kit.Build.Group(parent, "Flight").SetSize(10, 10);
-        var trail = Kit.Build.Picture(root, Look.Tile("TileTrail_R"), 150, 420);
+        var trail = Kit.Build.Picture(trails, Look.Tile("TileTrail_R"), 150, 420);
         trail.Material = Material.Additive;
-        var face = Kit.Build.Picture(root, Look.Tile("BasicTile_R"), TileTemplates.Cell * 0.9f);
-        var view = root.GameObject.AddComponent<CanvasGroup>();
-        view.Alpha = 0;
-        return root.GameObject.AddComponent<MockFlight>(f => (f.Battle, f.Trail, f.Face, f.View) = (battle, trail, face, view));
+        var face = Kit.Build.Picture(parent, Look.Tile("BasicTile_R"), TileTemplates.Cell * 0.9f).Named("Flight");
+        trail.Color = face.Color = Color.Clear;
+        return face.GameObject.AddComponent<MockFlight>(f => (f.Battle, f.Trail, f.Face) = (battle, trail, face));
     }
 
     static void BuildHud()

@@ -10,7 +10,7 @@ sealed partial class MockBattle
     static readonly int[] frontOf = [-1, 3, 3, 3, 4, 4, 4, -1], backOf = [0, 0, 0, 1, 1, 2, 2, 2];
 
     /// <summary>Numbers that follow each other jump to different sides.</summary>
-    static readonly (float X, float Y)[] scatter = [(-115, 20), (105, -40), (-5, 95), (120, 70), (-110, -75), (0, -30)];
+    static readonly (float X, float Y)[] scatter = [(-85, -20), (100, 0), (-70, 85), (110, 105), (-95, 185), (85, 205)];
 
     int numbersShown;
 

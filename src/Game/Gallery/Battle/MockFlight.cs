@@ -7,7 +7,7 @@ namespace Orvane.Zarkona.Gallery;
 /// <summary>A matched tile that flies up or down its column at a hero.</summary>
 sealed class MockFlight : Component
 {
-    const float StartSpeed = 600, Acceleration = 9000;
+    const float StartSpeed = 600, Acceleration = 9000, TrailLength = 170;
 
     float speed, wait, way;
 
@@ -16,8 +16,6 @@ sealed class MockFlight : Component
     public Image Face { get; set; } = null!;
 
     public Image Trail { get; set; } = null!;
-
-    public CanvasGroup View { get; set; } = null!;
 
     public BattleHero? Target { get; private set; }
 
@@ -33,15 +31,12 @@ sealed class MockFlight : Component
         Transform.Position = tile.Transform.Position;
         way = MathF.Sign(target.Transform.Position.Y - Transform.Position.Y);
         Trail.Transform.LocalScale = new(1, way, 1);
-        Trail.Place(0, -170 * way);
-        View.Alpha = 0;
     }
 
     protected override void OnUpdate()
     {
         if (!IsFlying || (wait -= Time.Delta) > 0)
             return;
-        View.Alpha = 1;
         speed += Acceleration * Time.Delta;
         var position = Transform.Position;
         position.Y += speed * way * Time.Delta;
@@ -50,10 +45,14 @@ sealed class MockFlight : Component
         if (hasArrived)
             position.Y = goal;
         Transform.Position = position;
+        Trail.Transform.Position = position with { Y = position.Y - TrailLength * way };
+        Show(!hasArrived);
         if (!hasArrived)
             return;
         IsFlying = false;
-        View.Alpha = 0;
         Battle.Strike(this);
     }
+
+    // By colour: whatever is switched on or off changes the list of what is drawn.
+    void Show(bool isOn) => Face.Color = Trail.Color = isOn ? Color.White : Color.Clear;
 }

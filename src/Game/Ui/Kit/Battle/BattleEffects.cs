@@ -30,8 +30,8 @@ static class BattleEffects
         var element = Elements.Of(asset);
         var color = Elements.ColorOf(element);
         return Burst.Build(asset, false,
-            (Flash(color, 420, 0.2f), true),
-            (Wave(color, 380, 0.32f), true),
+            (Flash(color.WithAlpha(0.55f), 400, 0.18f), true),
+            (Wave(color.WithAlpha(0.65f), 360, 0.3f), true),
             (Sparks(color, 14, 1100, 84), true),
             (Signs(element, 5), false)).GameObject;
     }
@@ -106,7 +106,7 @@ static class BattleEffects
     static ParticleSettings Flash(Color color, float size, float seconds) => new()
     {
         Sprite = Look.Effect("Glow"), Bursts = [(0, 1)], MaxCount = 2, Duration = seconds, Life = seconds, Speed = 0, Size = size,
-        Color = color.WithAlpha(0.6f), ColorOverLife = Gradient.FadeOut(Color.White, 0.15f), SizeOverLife = Curve.Through(0, 0.4f, 0.25f, 1, 1, 0.85f),
+        Color = color.WithAlpha(color.a * 0.6f), ColorOverLife = Gradient.FadeOut(Color.White, 0.15f), SizeOverLife = Curve.Through(0, 0.4f, 0.25f, 1, 1, 0.85f),
     };
 
     static ParticleSettings Wave(Color color, float size, float seconds) => new()

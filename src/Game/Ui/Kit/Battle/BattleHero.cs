@@ -11,8 +11,11 @@ namespace Orvane.Zarkona.Kit;
 /// </summary>
 public sealed class BattleHero : Component
 {
-    /// <summary>Figure, shadow and lights. Teams hang these into a layer of their own, so that neighbours overlap rightly.</summary>
+    /// <summary>The figure. Teams hang these into a layer of their own, so that neighbours overlap rightly.</summary>
     public RectTransform Picture { get; set; } = null!;
+
+    /// <summary>Shadow and lights below the figure, which may lie below all neighbours too.</summary>
+    public RectTransform Ground { get; set; } = null!;
 
     public Image Figure { get; set; } = null!;
 

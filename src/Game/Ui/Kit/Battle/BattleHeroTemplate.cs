@@ -19,6 +19,7 @@ static class BattleHeroTemplate
         card.GameObject.AddComponent<BattleHero>(hero =>
         {
             hero.EffectBack = Spot(card, "EffectBack", 0, 110);
+            hero.Ground = Spot(card, "Ground", 0, 0);
             AddPicture(hero, Spot(card, "Picture", 0, 0));
             AddBars(hero, Spot(card, "Bars", 0, -46));
             hero.Buffs = Spot(card, "Buffs", 12, 10);
@@ -32,8 +33,8 @@ static class BattleHeroTemplate
     static void AddPicture(BattleHero hero, RectTransform picture)
     {
         hero.Picture = picture;
-        Build.Picture(picture, Look.Effect("Ground_Shadow"), 280, 100).Place(0, -4);
-        var ready = Build.Group(picture, "Ready").Place(0, 120);
+        Build.Picture(hero.Ground, Look.Effect("Ground_Shadow"), 280, 100).Place(0, -4);
+        var ready = Build.Group(hero.Ground, "Ready").Place(0, 120);
         hero.Ready = ready.GameObject.AddComponent<CanvasGroup>();
         hero.Ready.Alpha = 0;
         hero.ReadyGlow = Build.Picture(ready, Look.Effect("Glow"), 560).Named("Glow");
