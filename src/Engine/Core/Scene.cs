@@ -3,7 +3,8 @@ namespace Orvane.Engine;
 /// <summary>A set of objects that come and go together.</summary>
 public sealed class Scene
 {
-    readonly List<GameObject> roots = [];
+    /// <summary>For those who look through it in every frame.</summary>
+    internal readonly List<GameObject> roots = [];
 
     internal Scene(string name, bool isLive) => (Name, IsLive) = (name, isLive);
 

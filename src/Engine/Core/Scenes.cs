@@ -13,10 +13,10 @@ public sealed class SceneAttribute(string name) : Attribute
 public static class Scenes
 {
     static readonly Dictionary<string, Action> builders = [];
-    static readonly List<Scene> loaded = [];
+    internal static readonly List<Scene> loaded = [];
     static readonly List<SceneLoad> loading = [];
     static readonly List<GameObject> kept = [];
-    static readonly Scene survivors = new("", isLive: true);
+    internal static readonly Scene survivors = new("", isLive: true);
 
     static Scenes() => loaded.Add(Active = new Scene("empty", isLive: true));
 

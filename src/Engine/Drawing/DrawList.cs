@@ -119,10 +119,10 @@ static class DrawList
         treeVersion = Transform.TreeVersion;
         Version++;
         sorted.Clear();
-        foreach (var scene in Scenes.Loaded)
-            foreach (var root in scene.Roots)
+        foreach (var scene in Scenes.loaded)
+            foreach (var root in scene.roots)
                 Visit(root, null, null, null);
-        foreach (var root in Scenes.Survivors)
+        foreach (var root in Scenes.survivors.roots)
             Visit(root, null, null, null);
         sorted.Sort(SortedComponent.Compare);
     }

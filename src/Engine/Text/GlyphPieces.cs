@@ -84,7 +84,6 @@ sealed class GlyphPieces
         piece.Color = look.Color is { } color ? color : null;
         piece.Origin = new(0, byLine ? -line.Baseline : 0);
         piece.Angle = 0;
-        piece.Shader?.Dispose();
         piece.Shader = null;
         var from = piece.Origin;
         if (text.Bend != null)

@@ -132,7 +132,6 @@ sealed class TextPainter
     {
         if (piece.Shader == null || piece.ShaderColor != color)
         {
-            piece.Shader?.Dispose();
             piece.Shader = TextShaders.Create(gradient, color, new(piece.Left, -capHeight * piece.Size, piece.Right, 0));
             piece.ShaderColor = color;
         }

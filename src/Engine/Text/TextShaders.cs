@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using SkiaSharp;
 
 namespace Orvane.Engine.Text;
@@ -17,11 +18,21 @@ static class TextShaders
 
     static readonly Lazy<SKRuntimeEffect> corners = new(() => SKRuntimeEffect.CreateShader(Corners, out _));
 
+    const int MostKept = 256;
+
+    /// <summary>Numbers change often, but nearly always in one look: they share it.</summary>
+    static readonly ConcurrentDictionary<(TextGradient, Color, float), SKShader> vertical = [];
+
     /// <summary>The place reaches from the top of the capitals down to the base line.</summary>
     public static SKShader Create(TextGradient gradient, Color color, SKRect place)
     {
         if (gradient.IsVertical)
-            return SKShader.CreateLinearGradient(new(0, place.Top), new(0, place.Bottom), [gradient.TopLeft * color, gradient.BottomLeft * color], null, null, SKShaderTileMode.Clamp);
+        {
+            if (vertical.Count > MostKept)
+                vertical.Clear();
+            return vertical.GetOrAdd((gradient, color, place.Top), static look =>
+                SKShader.CreateLinearGradient(new(0, look.Item3), SKPoint.Empty, [look.Item1.TopLeft * look.Item2, look.Item1.BottomLeft * look.Item2], null, null, SKShaderTileMode.Clamp));
+        }
         var uniforms = new SKRuntimeEffectUniforms(corners.Value)
         {
             ["place"] = new[] { place.Left, place.Top, place.Right, place.Bottom },

@@ -9,7 +9,7 @@ namespace Orvane.Bench;
 /// <param name="PerSecond">In the best stretch: whatever else the machine does can only make it slower.</param>
 sealed record BattleFrames(double Milliseconds, double Ratio, double AllocatedBytes, double PerSecond)
 {
-    const int WarmUp = 900, Count = 900, Stretch = 30;
+    const int Count = 900, Stretch = 30;
     const double AtMostDifferent = 1.5;
 
     static readonly Lazy<BattleFrames> run = new(Run);
@@ -29,10 +29,10 @@ sealed record BattleFrames(double Milliseconds, double Ratio, double AllocatedBy
     {
         var screen = Screen.Open();
         Scenes.Load("gallery/battle");
-        for (int i = 0; i < WarmUp; i++)
-            screen.Frame();
+        screen.WarmUp(seconds: 120);
 
         var bare = new BarePicture(screen);
+        Action drawFrame = screen.Frame, drawBare = bare.Draw;
         double[] milliseconds = new double[Count];
         TimeSpan frames = default, bareFrames = default;
         long allocated = 0;
@@ -40,11 +40,11 @@ sealed record BattleFrames(double Milliseconds, double Ratio, double AllocatedBy
         for (int i = 0; i < Count; i++)
         {
             long bytes = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
-            frames += Work(screen.Frame);
+            frames += Work(drawFrame);
             milliseconds[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
             allocated += GC.GetAllocatedBytesForCurrentThread() - bytes;
             bare.Take();
-            bareFrames += Work(bare.Draw);
+            bareFrames += Work(drawBare);
             if (i % 100 == 50)
                 different = Math.Max(different, bare.Difference());
         }

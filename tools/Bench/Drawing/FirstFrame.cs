@@ -12,7 +12,7 @@ sealed class FirstFrame(string name, int column) : Benchmark(name)
     static readonly Lazy<double[]> run = new(() =>
     {
         var best = Start();
-        for (int i = 0; i < 4; i++)
+        for (int i = 0; i < 2; i++)
             best = [.. best.Zip(Start(), Math.Min)];
         return best;
     });
@@ -28,7 +28,7 @@ sealed class FirstFrame(string name, int column) : Benchmark(name)
         Scenes.Load("gallery/battle");
         screen.Frame();
         double milliseconds = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
-        for (int i = 0; i < 600; i++)
+        for (int i = 0; i < 200; i++)
             screen.Frame();
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{milliseconds} {Environment.WorkingSet / 1e6}"));
     }

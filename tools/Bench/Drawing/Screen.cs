@@ -40,6 +40,18 @@ sealed unsafe class Screen
         return new(card);
     }
 
+    /// <summary>Lets the game go on with everything but the drawing itself, until all that is used in turns has had its turn.</summary>
+    public void WarmUp(double seconds)
+    {
+        using var nowhere = new SKNoDrawCanvas(Width, Height);
+        for (double left = seconds; left > 0; left -= FrameLoop.Step)
+        {
+            FrameLoop.Update();
+            Stage.Draw(Context, nowhere, Width, Height);
+            FrameLoop.End();
+        }
+    }
+
     /// <summary>A whole frame of the game, with everything drawn when it returns.</summary>
     public void Frame()
     {

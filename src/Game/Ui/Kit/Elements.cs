@@ -23,12 +23,10 @@ public static class Elements
     public static Color ColorOf(TileElement element) => colors[IndexOf(element)];
 
     /// <summary>The element's picture of a kind, such as "BasicTile", "Element", "Glyph" or "TileGlow".</summary>
-    public static Sprite? Picture(string kind, TileElement element)
-    {
-        if (!pictures.TryGetValue(kind, out var all))
-            pictures[kind] = all = [.. Letters.Select(letter => Look.Tile($"{kind}_{letter}"))];
-        return all[IndexOf(element)];
-    }
+    public static Sprite? Picture(string kind, TileElement element) =>
+        (pictures.TryGetValue(kind, out var all) ? all : pictures[kind] = Find(kind))[IndexOf(element)];
+
+    static Sprite?[] Find(string kind) => [.. Letters.Select(letter => Look.Tile($"{kind}_{letter}"))];
 
     /// <summary>The element that an asset's name ends with, as in "BasicTile_R".</summary>
     public static TileElement Of(string asset) => At(Letters.IndexOf(asset[^1]));
