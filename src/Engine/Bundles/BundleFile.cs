@@ -31,6 +31,9 @@ public sealed class BundleFile : IDisposable
         Assets = [.. index.Assets.Select(a => (a.Name, a.Kind))];
     }
 
+    /// <summary>Whether pictures are decoded as soon as somebody asks for a sprite of theirs: on with a window, where they will soon be seen.</summary>
+    public static bool DecodesAhead { get; set; }
+
     public string FilePath { get; }
     public bool IsDisposed { get; private set; }
 
@@ -77,9 +80,12 @@ public sealed class BundleFile : IDisposable
             return [];
         lock (gate)
         {
-            if (!sprites.TryGetValue(asset, out var made))
-                sprites[asset] = made = [.. asset.Sprites.Select(s => new Sprite(textures[s.Texture], s.Name, s.Rect, s.Pivot, s.Border, s.PixelsPerUnit))];
-            return made;
+            if (sprites.TryGetValue(asset, out var made))
+                return made;
+            if (DecodesAhead)
+                foreach (var sprite in asset.Sprites)
+                    textures[sprite.Texture].DecodeAhead();
+            return sprites[asset] = [.. asset.Sprites.Select(s => new Sprite(textures[s.Texture], s.Name, s.Rect, s.Pivot, s.Border, s.PixelsPerUnit))];
         }
     }
 

@@ -11,7 +11,7 @@ public sealed class Texture : Asset, IDisposable
     readonly Func<SKImage?>? load;
     readonly Lock gate = new();
     SKImage? image;
-    bool tried;
+    bool tried, isQueued;
 
     public Texture(string name, SKImage image)
     {
@@ -49,6 +49,13 @@ public sealed class Texture : Asset, IDisposable
             tried = true;
             return image;
         }
+    }
+
+    /// <summary>Has another thread decode it, so that the first frame that shows it needn't wait as long.</summary>
+    internal void DecodeAhead()
+    {
+        if (!tried && Interlocked.Exchange(ref isQueued, true) == false)
+            ThreadPool.UnsafeQueueUserWorkItem(static texture => texture.Decode(), this, preferLocal: false);
     }
 
     /// <summary>A texture from the bytes of a PNG, WebP or JPEG file; none when they are damaged.</summary>

@@ -53,6 +53,7 @@ public sealed unsafe class GameWindow : IDisposable
             surface = new MemorySurface(window);
         }
         SDL_SetWindowMinimumSize(window, 270, 360);
+        BundleFile.DecodesAhead = true;
         return new(window, surface);
     }
 

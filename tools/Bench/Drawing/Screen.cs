@@ -14,6 +14,7 @@ sealed unsafe class Screen
     Screen(GRContext card)
     {
         Card = card;
+        BundleFile.DecodesAhead = true;
         Context = new(card, isForWindow: true);
         Surface = Context.CreateSurface(Width, Height);
         Stage.Resize(Width, Height);
