@@ -175,6 +175,10 @@ public class JsonTests
     [InlineData(typeof(Season), "{\"rows\":{\"Back\":{}}}", "Expected a list of Int32, found Object (Season.rows)")]
     [InlineData(typeof(Season), "[]", "Expected Season, found Array")]
     [InlineData(typeof(Season), "{", "")]
+    [InlineData(typeof(string), """ "\ud800" """, "")]
+    [InlineData(typeof(object), """{ "\ud800": 1 }""", "")]
+    [InlineData(typeof(TimeSpan), "\"99999999.00:00\"", "")]
+    [InlineData(typeof(Dictionary<string, int>), "[null]", "")]
     public void What_does_not_fit_is_refused(Type type, string json, string message) =>
         Assert.StartsWith(message, Assert.ThrowsAny<JsonException>(() => FullSerializerUtil.Deserialize(type, json)).Message);
 

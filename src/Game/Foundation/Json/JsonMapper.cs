@@ -36,13 +36,13 @@ public sealed class JsonMapper(TypeMarks marks)
     public object? Read(Type type, string json)
     {
         using var document = JsonDocument.Parse(json, forgiving);
-        return JsonForm.ReadAs(type, document.RootElement);
+        return Fit(() => JsonForm.ReadAs(type, document.RootElement));
     }
 
     public T? Read<T>(ReadOnlyMemory<byte> utf8)
     {
         using var document = JsonDocument.Parse(utf8, forgiving);
-        return (T?)JsonForm.ReadAs(typeof(T), document.RootElement);
+        return (T?)Fit(() => JsonForm.ReadAs(typeof(T), document.RootElement));
     }
 
     /// <summary>Replaces only those members of a record that the text names; a text that is no object names none.</summary>
@@ -52,7 +52,11 @@ public sealed class JsonMapper(TypeMarks marks)
         if (JsonForm.Of(record.GetType()) is not RecordForm form)
             throw new JsonException($"{record.GetType()} has no members to read into");
         if (document.RootElement.ValueKind == JsonValueKind.Object)
-            form.Fill(record, document.RootElement);
+            Fit(() =>
+            {
+                form.Fill(record, document.RootElement);
+                return record;
+            });
     }
 
     public string Write<T>(T value, bool indented = false) => Write(typeof(T), value, indented);
@@ -64,6 +68,19 @@ public sealed class JsonMapper(TypeMarks marks)
         using (var writer = new Utf8JsonWriter(buffer, options))
             Write(writer, declared, value);
         return Encoding.UTF8.GetString(buffer.WrittenSpan);
+    }
+
+    /// <summary>Half a character, a time beyond all times or a map's missing key only show when the value is made of them.</summary>
+    static object? Fit(Func<object?> read)
+    {
+        try
+        {
+            return read();
+        }
+        catch (Exception error) when (error is InvalidOperationException or ArgumentException or OverflowException)
+        {
+            throw new JsonException(error.Message, error);
+        }
     }
 
     internal void Write(Utf8JsonWriter writer, Type declared, object? value)
