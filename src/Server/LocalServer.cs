@@ -66,7 +66,7 @@ public sealed class LocalServer : IDisposable
     {
         try
         {
-            using var http = new HttpClient();
+            using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
             using var answer = await http.PostAsync(Address, new StringContent("""{"functionName":"BundleVersionChecker"}"""));
         }
         catch (HttpRequestException)

@@ -60,6 +60,17 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public async Task A_call_counts_once_however_late_the_player_tries_again()
+    {
+        var ann = await TestClient.Join(server.Address);
+        string first = (await ann.Rename("Ann", "call")).ToJsonString();
+        clock.Ahead = TimeSpan.FromHours(20);
+        await ann.Rename("Eve");
+        Assert.Equal(first, (await ann.Rename("Ann", "call")).ToJsonString());
+        Assert.Equal("Eve", (await ann.Player()).playerName);
+    }
+
+    [Fact]
     public async Task A_client_that_missed_the_answer_gets_the_same_account_again()
     {
         var client = new TestClient(server.Address);

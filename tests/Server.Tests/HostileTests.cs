@@ -35,12 +35,13 @@ public sealed class HostileTests : IDisposable
     [InlineData("/assetbundles/Linux/gamedata/ten", null)]
     [InlineData("/gamedata/%00", null)]
     [InlineData("/gamedata/", null)]
+    [InlineData("/", null)]
     [InlineData("/secret", null)]
     [InlineData("/players/players.db", null)]
     public async Task Only_files_meant_for_clients_are_served(string path, string? content)
     {
         string reply = await Get(path, TestFolder.Password);
-        Assert.Equal(content != null, reply.StartsWith("HTTP/1.1 200", StringComparison.Ordinal));
+        Assert.Matches(content != null ? "^HTTP/1.1 200" : "^HTTP/1.1 4", reply);
         Assert.EndsWith("\r\n\r\n" + content, reply);
     }
 
@@ -65,6 +66,7 @@ public sealed class HostileTests : IDisposable
     [InlineData("""{"functionName":"NameChange","orvAuth":"x"}""")]
     [InlineData("""{"functionName":"NameChange","newName":{"$type":"System.Diagnostics.Process"}}""")]
     [InlineData("""{"functionName":"Nothing"}""")]
+    [InlineData("""{"functionName":"NameChange","newName":"half a character \ud800"}""")]
     public async Task Nonsense_is_turned_away(string body)
     {
         var response = await new TestClient(server.Address).Post(body);
@@ -106,7 +108,7 @@ public sealed class HostileTests : IDisposable
     [Fact]
     public async Task Every_function_bears_nonsense()
     {
-        JsonNode?[] nonsense = [null, -1, int.MaxValue, 1e300, "", new string('x', 10_000), true, new JsonArray(null, -1, "x"), new JsonObject { ["x"] = null }];
+        JsonNode?[] nonsense = [null, -1, int.MaxValue, 1e300, "", new string('x', 10_000), true, new JsonArray(null, -1, "x"), new JsonObject { ["x"] = null }, "[null]"];
         var client = await TestClient.Join(server.Address);
         var before = await client.Player();
         foreach (var (function, action) in FunctionTable.Names)

@@ -80,18 +80,24 @@ public sealed class KeepingTests : IDisposable
         }
     }
 
-    [Fact]
-    public async Task Players_survive_a_damaged_file()
+    [Theory]
+    [InlineData("xxxxxxxxxxxxxxxx", 1)]
+    [InlineData("", 0)]
+    [InlineData(null, 0)]
+    public async Task Players_survive_a_damaged_or_lost_file(string? content, int damaged)
     {
         TestClient client;
         using (var server = folder.Start())
             client = await TestClient.Join(server.Address);
         folder.Start().Dispose();
-        File.WriteAllText(Path.Combine(folder.Players, "players.db"), new string('x', 100_000));
+        string file = Path.Combine(folder.Players, "players.db");
+        File.Delete(file);
+        if (content != null)
+            File.WriteAllText(file, content);
 
         using (var server = folder.Start())
             Assert.Equal(client.Id, (await client.At(server.Address).Player()).id);
-        Assert.Single(Directory.GetFiles(folder.Players, "*.damaged-*"));
+        Assert.Equal(damaged, Directory.GetFiles(folder.Players, "*.damaged-*").Length);
     }
 
     /// <summary>A server in a process of its own.</summary>

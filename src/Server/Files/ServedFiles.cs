@@ -17,7 +17,7 @@ sealed class ServedFiles(string shipped, FileLists lists, string buildPassword)
         string path = context.Request.Path.Value ?? "/";
         if (context.Request.Method is not ("GET" or "HEAD"))
             return End(context, StatusCodes.Status405MethodNotAllowed);
-        if (typeof(ServedFiles).Assembly.GetManifestResourceStream(path.TrimStart('/')) is { } page)
+        if (path.TrimStart('/') is { Length: > 0 } name && typeof(ServedFiles).Assembly.GetManifestResourceStream(name) is { } page)
             return Results.Stream(page, "text/html; charset=utf-8").ExecuteAsync(context);
         if (!IsAllowed(context.Request))
         {

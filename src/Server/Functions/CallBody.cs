@@ -21,8 +21,17 @@ sealed class CallBody
     public string Token => Text(json["orvAuth"], "cognitoOpenIDToken");
 
     /// <exception cref="JsonException">The text is no JSON object.</exception>
-    public static CallBody Parse(string text) =>
-        new(Unwrap(JsonNode.Parse(text, null, strict)) as JsonObject ?? throw new JsonException("A call is one JSON object."));
+    public static CallBody Parse(string text)
+    {
+        try
+        {
+            return new(Unwrap(JsonNode.Parse(text, null, strict)) as JsonObject ?? throw new JsonException("A call is one JSON object."));
+        }
+        catch (InvalidOperationException error)
+        {
+            throw new JsonException("A text ends in half a character.", error);
+        }
+    }
 
     /// <summary>Keys without a value count as not sent, so that functions find their own defaults in their place.</summary>
     public void ReadInto(ServerFunction function)
@@ -50,6 +59,9 @@ sealed class CallBody
                     if (Unwrap(list[i]) is var plain && plain != list[i])
                         list[i] = plain;
                 return list;
+            // Made now, so that a text which is none is found before anything is done.
+            case JsonValue value when value.TryGetValue(out string? text):
+                return text;
             default:
                 return node;
         }

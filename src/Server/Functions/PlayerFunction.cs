@@ -7,8 +7,8 @@ namespace Orvane.Zarkona.Server;
 /// </summary>
 abstract class PlayerFunction : ServerFunction
 {
-    /// <summary>Clients give up on a call long before.</summary>
-    static readonly TimeSpan replyLife = TimeSpan.FromMinutes(10);
+    /// <summary>A client sends a call again when its player has agreed to try again, which may take them a night.</summary>
+    static readonly TimeSpan replyLife = TimeSpan.FromDays(1);
 
     uint uid;
 

@@ -4,8 +4,8 @@ using Orvane.Engine;
 namespace Orvane.Zarkona.Server;
 
 /// <summary>
-/// Opens the players' file. Every time it is checked and copied; should it ever be unreadable, the copy takes its
-/// place, and the damaged file stays beside it.
+/// Opens the players' file. Every time it is checked and copied; should it ever be unreadable or gone, the copy takes
+/// its place, and the damaged file stays beside it.
 /// </summary>
 static class PlayersFile
 {
@@ -25,17 +25,21 @@ static class PlayersFile
         {
             string damaged = $"{file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
             Log.Error($"[Server] {file} is damaged and now lies in {damaged}. Players go on from {(File.Exists(copy) ? $"the copy of {File.GetLastWriteTime(copy)}" : "the start")}.");
-            foreach (string part in new[] { "", "-wal", "-shm" })
+            foreach (string part in new[] { "-wal", "-shm", "" })
                 if (File.Exists(file + part))
                     File.Move(file + part, damaged + part);
-            if (File.Exists(copy))
-                File.Copy(copy, file);
             return OpenChecked(file, copy);
         }
     }
 
     static SqliteConnection OpenChecked(string file, string copy)
     {
+        if (File.Exists(copy) && (!File.Exists(file) || new FileInfo(file).Length == 0))
+        {
+            // Changes that were meant for the lost file would spoil the copy.
+            File.Delete(file + "-wal");
+            File.Copy(copy, file, overwrite: true);
+        }
         var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
         try
         {

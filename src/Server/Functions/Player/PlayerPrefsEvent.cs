@@ -33,10 +33,10 @@ sealed class PlayerPrefsEvent : PlayerFunction
     {
         var values = new Dictionary<string, string>(own.values);
         foreach (string? changes in new[] { dictionaryNew, dictionaryModified })
-            foreach (var (name, value) in Read<Dictionary<string, string>>(changes))
-                values[name] = value;
-        foreach (string name in Read<List<string>>(nameArrayDeleted))
-            values.Remove(name);
+            foreach (var (name, value) in Read<Dictionary<string, string?>>(changes))
+                values[name] = value ?? "";
+        foreach (string? name in Read<List<string?>>(nameArrayDeleted))
+            values.Remove(name ?? "");
         if (values.Sum(pair => pair.Key.Length + pair.Value.Length) > MaxLength)
             return;
         own.values = values;
