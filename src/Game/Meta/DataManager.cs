@@ -1,3 +1,4 @@
+using Orvane.Engine;
 using Orvane.Zarkona;
 
 namespace Orvane;
@@ -23,7 +24,7 @@ public sealed class DataManager : SceneSingleton<DataManager>
             Keep(value);
             // Without the game's data nobody could make anything of a player.
             if (StaticDataLoader.IsDoneLoading())
-                onPlayerDataChanged?.Invoke(value);
+                Tell(value);
         }
     }
 
@@ -39,7 +40,7 @@ public sealed class DataManager : SceneSingleton<DataManager>
     public void LoadPlayerData(string playerDataJson)
     {
         Keep(PlayerData.FromWholeJson(playerDataJson));
-        onPlayerDataChanged?.Invoke(m_playerData);
+        Tell(m_playerData);
     }
 
     public void Logout() => playerData = null;
@@ -58,5 +59,19 @@ public sealed class DataManager : SceneSingleton<DataManager>
 
     void Keep(PlayerData? player) => CurrentPlayer.data = m_playerData = player;
 
-    void Tell(PlayerData player) => onPlayerDataChanged?.Invoke(player);
+    /// <summary>A listener that fails must keep neither the others from the news nor the player from coming in.</summary>
+    void Tell(PlayerData? player)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(onPlayerDataChanged))
+        {
+            try
+            {
+                listener(player);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, this);
+            }
+        }
+    }
 }

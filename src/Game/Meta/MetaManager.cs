@@ -76,27 +76,32 @@ public sealed class MetaManager : Component
 
     protected override void OnCreated() => instance ??= this;
 
-    protected override void OnUpdate()
-    {
-        foreach (var service in subManagers)
-            service.OnUpdate(this, DataManager.instance?.playerData);
-    }
+    protected override void OnUpdate() => ForEach(static (service, manager) => service.OnUpdate(manager, DataManager.instance?.playerData));
 
-    protected override void OnApplicationPause(bool paused)
-    {
-        foreach (var service in subManagers)
-            if (paused)
-                service.OnApplicationPause();
-            else
-                service.OnApplicationResume();
-    }
+    protected override void OnApplicationPause(bool paused) =>
+        ForEach(paused ? static (service, _) => service.OnApplicationPause() : static (service, _) => service.OnApplicationResume());
 
     protected override void OnDestroyed()
     {
         if (instance == this)
             instance = null;
+        ForEach(static (service, _) => service.OnDestroy());
+    }
+
+    /// <summary>A service that fails must not keep those after it from their work.</summary>
+    void ForEach(Action<MetaSubManager, MetaManager> work)
+    {
         foreach (var service in subManagers)
-            service.OnDestroy();
+        {
+            try
+            {
+                work(service, this);
+            }
+            catch (Exception error)
+            {
+                Log.Exception(error, this);
+            }
+        }
     }
 
     static void Reload(GameState? initGameState)

@@ -61,14 +61,19 @@ public sealed partial class PlayerPrefsServer
             var call = currentCallParams;
             bool isCancelled = currentCallCancel;
             (currentCallParams, currentCallCancel) = (null, false);
-            if (!isCancelled)
+            try
             {
+                if (isCancelled)
+                    return;
                 if (int.TryParse(Reply.Text(result, "sequence"), CultureInfo.InvariantCulture, out int next))
                     sequence = next;
                 call?.doneCallback?.Invoke(error, result);
             }
-            if (currentCallParams == null)
-                InvokeNext();
+            finally
+            {
+                if (currentCallParams == null)
+                    InvokeNext();
+            }
         }
     }
 }

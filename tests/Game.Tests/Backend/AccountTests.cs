@@ -73,6 +73,19 @@ public class AccountTests
     }
 
     [Fact]
+    public void A_listener_that_fails_keeps_nobody_out()
+    {
+        using var client = new TestClient((function, call) => Answer(function, call));
+        client.LogIn("a1", "s1");
+        int heard = 0;
+        DataManager.instance!.onPlayerDataChanged += _ => throw new InvalidOperationException("oops");
+        DataManager.instance.onPlayerDataChanged += _ => heard++;
+        var (manager, events) = Load();
+        Wait(() => events.Count == 3);
+        Assert.Equal((true, 1), (manager.isLoggedIn, heard));
+    }
+
+    [Fact]
     public void Broken_player_data_changes_nothing_and_offers_a_new_start()
     {
         using var client = new TestClient((function, call) =>
@@ -177,13 +190,16 @@ public class AccountTests
     public void Names_change_and_rewards_come_with_the_players_new_state()
     {
         using var client = new TestClient((function, call) => function == "NameChange"
-            ? $$"""{ "updatedPlayerData": { "playerName": "{{call["newName"]}}" } }"""
+            ? call["newName"] is "odd" ? """{ "updatedPlayerData": "odd" }""" : $$"""{ "updatedPlayerData": { "playerName": "{{call["newName"]}}" } }"""
             : """{ "updatedPlayerData": { "teamLvl": 9 }, "originalPlayerData": { "teamLvl": 8 }, "lootReports": [{ "originalChest": { "specType": "GOLD" } }] }""");
         client.HavePlayer();
         var manager = new AccountManager();
-        string? error = "none yet";
-        manager.NameChange("Heron", answer => error = answer);
-        Wait(() => error == null);
+        foreach (string name in new[] { "Heron", "odd" })
+        {
+            string? error = "none yet";
+            manager.NameChange(name, answer => error = answer);
+            Wait(() => error == null);
+        }
         (int? Before, int? Reports) claimed = default;
         manager.RequestClaimRewards(3, 2, 1, (_, before, reports) => claimed = (before?.teamLvl, reports?.Length));
         Wait(() => claimed.Reports != null);

@@ -11,6 +11,7 @@ public class CallTests
 {
     [Theory]
     [InlineData("""{ "errorMessage": "X", "result": { "a": 1 } }""", "X", """{"a":1}""")]
+    [InlineData("""{ "errorMessage": "X", "result": "{ \"a\": 1 }" }""", "X", """{"a":1}""")]
     [InlineData("""{ "errorMessage": null }""", null, null)]
     [InlineData("""{ "result": { "a": 1 }, "time": "2026-01-02T03:04:05Z" }""", null, """{"result":{"a":1},"time":"2026-01-02T03:04:05Z"}""")]
     [InlineData("", null, "{}")]
@@ -68,7 +69,7 @@ public class CallTests
         Assert.Equal((3, false), (client.Heard().Count(call => call["functionName"] is "Anything"), OrvRestAPI.instance!.hasPendingRequest));
     }
 
-    public static TheoryData<string> Breakages => ["hung up", "half", "page", "cut JSON", "a list"];
+    public static TheoryData<string> Breakages => ["hung up", "half", "page", "cut JSON", "a list", "no text"];
 
     static Answer Break(string how) => how switch
     {
@@ -76,6 +77,7 @@ public class CallTests
         "half" => new() { Body = new byte[500], Cut = 100 },
         "page" => "<html>Please log in to this network</html>",
         "cut JSON" => """{ "updatedPlayerData": { "uid": 4""",
+        "no text" => new() { Body = [.. "{ \"a\": \""u8, 0xFF, .. "\" }"u8] },
         _ => "[1, 2]",
     };
 

@@ -30,12 +30,18 @@ public class ServiceTests
         public override void OnUpdateFourFPS(MetaManager metaManager) => Ticks++;
     }
 
+    sealed class Broken : MetaSubManager
+    {
+        public override void OnUpdate(MetaManager metaManager, PlayerData? playerData) => throw new InvalidOperationException("oops");
+    }
+
     [Fact]
     public void A_service_starts_with_a_player_and_again_for_another_one()
     {
         using var client = new TestClient((_, _) => "{}");
         var service = new Service();
-        MetaManager.instance!.AddSubManager(service);
+        MetaManager.instance!.AddSubManager(new Broken());
+        MetaManager.instance.AddSubManager(service);
         service.SetDirty();
         client.HavePlayer();
         Pass(1);

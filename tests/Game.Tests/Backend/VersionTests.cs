@@ -22,6 +22,7 @@ public class VersionTests
     [InlineData("""{ "isMaintain": false, "updateURL": "https://a" }""", "MAINTAIN", null, false)]
     [InlineData("""{ "updateURL": "https://a", "supportedURL": "https://elsewhere" }""", "NEEDS_UPDATE", "https://a", false)]
     [InlineData("""{ "errorMessage": "odd" }""", "odd", null, false)]
+    [InlineData("""{ "errorMessage": null }""", null, null, true)]
     [InlineData("""{ "clientConfig": [7] }""", null, null, true)]
     public void The_reply_opens_the_gate_or_says_why_not(string reply, string? error, string? url, bool isOpen)
     {

@@ -56,7 +56,7 @@ public sealed partial class AccountManager
         OrvRestAPI.InvokeRestAPI("NameChange", new() { ["newName"] = newName }, (error, reply) =>
         {
             if (!OrvRestAPI.IsValidErr(error))
-                TakeUpdate(reply);
+                Reply.UpdatePlayer(reply);
             doneCallback?.Invoke(error);
         }, mode: OrvRestAPI.Mode.Queue);
 
@@ -75,7 +75,7 @@ public sealed partial class AccountManager
                 doneCallback?.Invoke(error, null, null);
                 return;
             }
-            TakeUpdate(reply);
+            Reply.UpdatePlayer(reply);
             // What cannot be read is left out: the rewards are the player's all the same.
             Reply.TryRead(reply, "originalPlayerData", out var before, PlayerData.FromWholeJson);
             Reply.TryRead<LootReport[]>(reply, "lootReports", out var loot);
@@ -112,11 +112,5 @@ public sealed partial class AccountManager
             MetaManager.LoadingEnd(BattleLock);
             onLoadingEnd?.Invoke();
         }
-    }
-
-    static void TakeUpdate(Dictionary<string, object?>? reply)
-    {
-        if (Reply.Text(reply, "updatedPlayerData") is { } data)
-            DataManager.instance?.UpdatePlayerData(data, false);
     }
 }

@@ -48,7 +48,8 @@ public sealed class PolicyManager : SceneSingleton<PolicyManager>
             Log.Error("[PolicyManager] There is no dialog to accept the policies in");
             return;
         }
-        dialog.onAccepted = OnDialogAccepted;
+        dialog.onAccepted -= OnDialogAccepted;
+        dialog.onAccepted += OnDialogAccepted;
         dialog.Open();
     }
 

@@ -5,8 +5,10 @@ namespace Orvane.AccountManagement;
 /// <summary>Two buttons show the documents, the third accepts them.</summary>
 public sealed class UIPolicyAcceptDialog : Component
 {
+    public delegate void AcceptDelegate(UIPolicyAcceptDialog dialog);
+
     public Button? termsOfServiceButton, privacyPolicyButton, acceptButton;
-    public Action<UIPolicyAcceptDialog>? onAccepted;
+    public AcceptDelegate? onAccepted;
 
     public void Open() => GameObject.SetActive(true);
 

@@ -1,5 +1,4 @@
 using System.Runtime.CompilerServices;
-using System.Text.Json;
 using Orvane.Util;
 
 namespace Orvane;
@@ -16,7 +15,7 @@ public sealed class APICall
         {
             originalPayloadHash = FullSerializerUtil.Serialize(this.payload).GetHashCode();
         }
-        catch (Exception error) when (error is JsonException or NotSupportedException or InvalidOperationException)
+        catch (Exception)
         {
             originalPayloadHash = RuntimeHelpers.GetHashCode(this.payload);
         }

@@ -38,7 +38,7 @@ public sealed partial class OrvRestAPI
         {
             reply = body.Length == 0 ? [] : JsonUtil.Plain.Read<Dictionary<string, object?>>(body) ?? [];
         }
-        catch (Exception error) when (error is JsonException or InvalidCastException or FormatException)
+        catch (JsonException)
         {
             // Never the reply itself: it may hold a password or a token.
             OrvDebug.Log($"OrvRestAPI: {call.functionName} got {body.Length} bytes that are no JSON object");
@@ -48,7 +48,8 @@ public sealed partial class OrvRestAPI
         }
         if (reply.TryGetValue("errorMessage", out var message))
         {
-            doneCallback(call, message == null ? null : JsonUtil.ToText(message), reply.GetValueOrDefault("result") as JsonMap);
+            Reply.TryRead<Dictionary<string, object?>>(reply, "result", out var result);
+            doneCallback(call, message == null ? null : JsonUtil.ToText(message), result);
             return;
         }
         orvlock.TakeFrom(reply, call.finalPayload);

@@ -51,13 +51,13 @@ public sealed partial class OrvRestAPI
                 else
                     doneCallback("Too many redirects", null);
             }
-            else if (reply!.ContainsKey("isMaintain"))
+            else if (reply?.ContainsKey("isMaintain") == true)
             {
                 doneCallback("MAINTAIN", null);
             }
             else
             {
-                Apply(reply);
+                Apply(reply ?? []);
                 doneCallback(updateURL == null ? null : "NEEDS_UPDATE", updateURL);
             }
         });

@@ -118,7 +118,7 @@ public sealed partial class OrvRestAPI : Component
     public void LogAPICallQueue()
     {
         foreach (var call in apiCallQueue)
-            OrvDebug.LogWarning($"API Call: {call.functionName}{{ Payload: {call.payload}}}");
+            OrvDebug.LogWarning($"API Call: {call.functionName}{{ Payload: {call.payload.GetType()}}}");
     }
 
     /// <summary>Shows the wait screen until no call waits in line.</summary>

@@ -1,5 +1,6 @@
 using System.Text.Json;
 using Orvane.Util;
+using Orvane.Zarkona;
 
 namespace Orvane;
 
@@ -27,4 +28,12 @@ public static class Reply
             return $"The server's {key} cannot be read";
         }
     }
+
+    /// <summary>Takes over what has changed for the player, as most answers tell. What cannot be read is logged: the call has succeeded all the same.</summary>
+    public static void UpdatePlayer(Dictionary<string, object?>? reply) =>
+        TryRead<PlayerData>(reply, "updatedPlayerData", out _, data =>
+        {
+            DataManager.instance?.UpdatePlayerData(data, false);
+            return null;
+        });
 }
