@@ -8,15 +8,12 @@ namespace Orvane.Zarkona.Desktop;
 /// <summary>Opens the window and the sound, and runs a scene until the player leaves.</summary>
 static class Game
 {
-    public static int Play() => Run("start");
-
     public static int Run(string scene)
     {
         Register();
         using var reporter = new CrashReporter(Path.Combine(Paths.Persistent, "errors.txt"));
         RestartHelper.StartScene = scene;
-        if (scene != "start" || OrvDebug.isDebugBuild)
-            RestartHelper.ListenTo(Key.F5);
+        RestartHelper.ListenTo(Key.F5);
         using var window = GameWindow.Open("Zarkona");
         if (window == null)
             return 1;

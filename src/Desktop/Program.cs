@@ -3,7 +3,7 @@ using Orvane.Zarkona.Desktop;
 using Orvane.Zarkona.MatchCombat;
 
 const string Usage = """
-    Zarkona                             plays the game
+    Zarkona                             opens the game; so far that is the gallery
     Zarkona gallery                     shows everything that screens are built of, and a battle
     Zarkona shot NAME FILE.png [WIDTHxHEIGHT [SECONDS]]
                                         draws a scene or template without a window, as it is after so long
@@ -12,8 +12,7 @@ const string Usage = """
 
 return args switch
 {
-    [] => Game.Play(),
-    ["gallery"] => Game.Run("gallery"),
+    [] or ["gallery"] => Game.Run("gallery"),
     ["shot", var name, var file] => Shot.Take(name, file),
     ["shot", var name, var file, var size] => Shot.Take(name, file, size),
     [SimulationCommand.Name, .. var options] => SimulationCommand.Run(options),
