@@ -151,7 +151,7 @@ public sealed class WebRequest(string address, string method = "GET")
         Tell(() => (Status, Length) = (status, length));
         var body = await reply.Content.ReadAsStreamAsync(stop).ConfigureAwait(false);
         await using var file = SaveTo != null && reply.IsSuccessStatusCode ? Open(SaveTo, reply) : null;
-        var room = new byte[FragmentSize];
+        var room = new byte[length < 0 ? FragmentSize : Math.Min(FragmentSize, length)];
         int filled = 0;
         while (true)
         {

@@ -73,6 +73,17 @@ public class AccountTests
     }
 
     [Fact]
+    public void A_players_record_can_be_waited_for()
+    {
+        using var client = new TestClient((function, call) => Answer(function, call));
+        client.LogIn("a1", "s1");
+        bool isDone = false;
+        var task = new AccountManager().StartLoadPlayerDataCr(() => isDone = true)!;
+        Wait(() => task.IsDone);
+        Assert.Equal((true, "Wren"), (isDone, DataManager.instance!.playerData!.playerName));
+    }
+
+    [Fact]
     public void A_listener_that_fails_keeps_nobody_out()
     {
         using var client = new TestClient((function, call) => Answer(function, call));
@@ -81,6 +92,7 @@ public class AccountTests
         DataManager.instance!.onPlayerDataChanged += _ => throw new InvalidOperationException("oops");
         DataManager.instance.onPlayerDataChanged += _ => heard++;
         var (manager, events) = Load();
+        manager.onLoggedIn += () => throw new InvalidOperationException("oops");
         Wait(() => events.Count == 3);
         Assert.Equal((true, 1), (manager.isLoggedIn, heard));
     }

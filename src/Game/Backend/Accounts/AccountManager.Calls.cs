@@ -1,4 +1,5 @@
 using Orvane;
+using Orvane.Engine;
 using Orvane.Loot;
 using Orvane.Zarkona;
 
@@ -37,6 +38,16 @@ public sealed partial class AccountManager
             doneCallback?.Invoke();
         }
     });
+
+    /// <summary>Fetches the player's record for a task to wait for, even before the version check.</summary>
+    public FrameTask? StartLoadPlayerDataCr(Action? doneCallback) =>
+        OrvRestAPI.RestAPICoroutineParallel("GetPlayerData", new() { ["playerID"] = OrvAuthService.instance?.GetCurAccountID() }, (_, reply) =>
+        {
+            if (Reply.Text(reply, "playerData") is { } data)
+                ReplacePlayerData(data);
+            OnAccountLoaded();
+            doneCallback?.Invoke();
+        });
 
     /// <summary>Enters a battle that the token grants. The callback only runs when it begins.</summary>
     public void EnterGame(string dungeonAccessToken, int teamIndex, Action<MetaDungeonEnterResponse>? onDone)

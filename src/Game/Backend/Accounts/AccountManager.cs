@@ -9,6 +9,10 @@ using Orvane.Zarkona;
 /// </summary>
 public sealed partial class AccountManager
 {
+    public delegate void OnLoadingStartHandler();
+    public delegate void OnLoadingEndHandler();
+    public delegate void OnLoggedInEvent();
+
     const string LoadLock = "ACCOUNT_MANAGER";
 
     Action? loadingDoneCallback;
@@ -31,11 +35,11 @@ public sealed partial class AccountManager
     /// <summary>The build's version.</summary>
     public static string bundleVersion => field is { Length: > 0 } ? field : field = BuildInfo.Get("build_version");
 
-    public event Action? onLoadingStart;
-    public event Action? onLoadingEnd;
+    public event OnLoadingStartHandler? onLoadingStart;
+    public event OnLoadingEndHandler? onLoadingEnd;
 
     /// <summary>Called once, when the player comes in, and then forgotten.</summary>
-    public Action? onLoggedIn;
+    public OnLoggedInEvent? onLoggedIn;
 
     public bool isLoggedIn { get; private set; }
 
@@ -172,17 +176,23 @@ public sealed partial class AccountManager
         }
         bool wasLoggedIn = isLoggedIn;
         isLoggedIn = DataManager.instance?.playerData != null;
-        if (isLoggedIn && !wasLoggedIn)
+        try
         {
-            var waiting = onLoggedIn;
-            onLoggedIn = null;
-            waiting?.Invoke();
+            if (isLoggedIn && !wasLoggedIn)
+            {
+                var waiting = onLoggedIn;
+                onLoggedIn = null;
+                waiting?.Invoke();
+            }
         }
-        MetaManager.LoadingEnd(LoadLock);
-        onLoadingEnd?.Invoke();
-        var done = loadingDoneCallback;
-        loadingDoneCallback = null;
-        done?.Invoke();
+        finally
+        {
+            MetaManager.LoadingEnd(LoadLock);
+            onLoadingEnd?.Invoke();
+            var done = loadingDoneCallback;
+            loadingDoneCallback = null;
+            done?.Invoke();
+        }
     }
 
     /// <summary>False when the record cannot be read: the old one stays, and the player is asked to start over.</summary>
