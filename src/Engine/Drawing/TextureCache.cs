@@ -42,6 +42,8 @@ sealed class TextureCache(GRContext? card) : IDisposable
 
     readonly Dictionary<Texture, Entry> known = [];
     readonly List<Texture> stale = [];
+    long trimmedAt;
+    bool hasFreed;
     long now = Environment.TickCount64, sweptAt;
 
     /// <summary>The copy that fits when this many pixels of the texture share one on the screen; none when the texture is damaged.</summary>
@@ -86,6 +88,13 @@ sealed class TextureCache(GRContext? card) : IDisposable
             known.Remove(texture);
         }
         stale.Clear();
+        // Skia keeps what was given back, in case somebody wants one of just that size.
+        card?.PurgeUnusedResources(Patience);
+        if (hasFreed && now - trimmedAt > Patience)
+        {
+            (hasFreed, trimmedAt) = (false, now);
+            Task.Run(NativeHeap.Trim);
+        }
     }
 
     public void Dispose()
@@ -106,11 +115,12 @@ sealed class TextureCache(GRContext? card) : IDisposable
             {
                 level.Dispose();
                 entry.Levels[i] = null;
+                hasFreed = true;
             }
         if (card != null && !entry.HasForgotten && now - entry.MadeAt > PixelPatience)
         {
             texture.Forget();
-            entry.HasForgotten = true;
+            entry.HasForgotten = hasFreed = true;
         }
         return isUsed;
     }

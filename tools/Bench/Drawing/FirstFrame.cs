@@ -4,18 +4,13 @@ using Orvane.Engine;
 
 namespace Orvane.Bench;
 
-/// <summary>A fresh process goes as far as the battle's first picture, and tells how long that took and how much memory it holds some seconds later.</summary>
+/// <summary>A fresh process goes as far as the battle's first picture, and tells how long that took and how much memory it holds when it has settled.</summary>
 sealed class FirstFrame(string name, int column) : Benchmark(name)
 {
     public const string Command = "first-frame";
 
-    static readonly Lazy<double[]> run = new(() =>
-    {
-        var best = Start();
-        for (int i = 0; i < 2; i++)
-            best = [.. best.Zip(Start(), Math.Min)];
-        return best;
-    });
+    // The better of two: whatever else the machine does can only make it slower.
+    static readonly Lazy<double[]> run = new(() => [.. Start().Zip(Start(), Math.Min)]);
 
     public static IEnumerable<Benchmark> Figures => [new FirstFrame("start_ms", 0), new FirstFrame("memory_mb", 1)];
 
@@ -28,7 +23,7 @@ sealed class FirstFrame(string name, int column) : Benchmark(name)
         Scenes.Load("gallery/battle");
         screen.Frame();
         double milliseconds = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
-        for (int i = 0; i < 200; i++)
+        for (var later = Stopwatch.StartNew(); later.Elapsed.TotalSeconds < 12; Thread.Sleep(10))
             screen.Frame();
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{milliseconds} {Environment.WorkingSet / 1e6}"));
     }
