@@ -23,7 +23,7 @@ sealed class FirstFrame(string name, int column) : Benchmark(name)
         Scenes.Load("gallery/battle");
         screen.Frame();
         double milliseconds = (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
-        for (var later = Stopwatch.StartNew(); later.Elapsed.TotalSeconds < 12; Thread.Sleep(10))
+        for (var later = Stopwatch.StartNew(); later.Elapsed.TotalSeconds < 16; Thread.Sleep(10))
             screen.Frame();
         Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{milliseconds} {Environment.WorkingSet / 1e6}"));
     }
