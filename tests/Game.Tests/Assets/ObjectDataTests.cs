@@ -1,7 +1,9 @@
 using Orvane.Engine;
+using Orvane.Game.Tests.Foundation;
 
 namespace Orvane.Game.Tests.Assets;
 
+[Collection(SharedState.Name)]
 public class ObjectDataTests
 {
     [Fact]

@@ -52,7 +52,7 @@ public sealed partial class RestartTests : IDisposable
         }
     }
 
-    /// <summary>The first time fills what is kept on purpose: types, pictures, texts. After the second nothing may have grown but clocks and counters.</summary>
+    /// <summary>The first time fills what is kept on purpose: types, pictures, texts. After the second nothing may have grown but clocks, counters and shaders, of which only so many are kept.</summary>
     [Fact]
     public void Nothing_of_the_old_game_is_left()
     {
@@ -68,7 +68,7 @@ public sealed partial class RestartTests : IDisposable
             .Select(place => $"{place.Key}: {first.Places[place.Key]}, then {place.Value}"));
     }
 
-    [GeneratedRegex("^Time|Version|lastBundleLoadAt|numTimesRestarted|Era|Copier.led|painters|shownIn")]
+    [GeneratedRegex("^Time|Version|lastBundleLoadAt|numTimesRestarted|Era|Copier.led|painters|shownIn|TextShaders.vertical")]
     private static partial Regex ClockOrCounter();
 
     [Fact]
