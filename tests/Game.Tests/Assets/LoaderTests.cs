@@ -248,9 +248,13 @@ public sealed class LoaderTests : IDisposable
 
         foreach (var picture in pictures)
             picture.GameObject.DestroyNow();
-        foreach (var (reference, sprite) in held)
-            reference.UnloadSprite(sprite);
-        BundleLayerTests.Wait(() => !shelf.Open.Any());
+        BundleLayerTests.Wait(() =>
+        {
+            // Loads that were still under way hand over their sprites only now.
+            held.ForEach(static h => h.Reference.UnloadSprite(h.Sprite));
+            held.Clear();
+            return !shelf.Open.Any();
+        });
         Assert.Equal(0, shelf.Listeners);
         Assert.Empty(shelf.Errors);
         ClientConfig.config.assetBundleUnloadBuffer = 8;
