@@ -150,6 +150,15 @@ public sealed class GalleryTests : IDisposable
         Finger.Release();
     }
 
+    [Fact]
+    public void The_readme_shows_the_first_screen_as_it_is()
+    {
+        var top = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(Here())!, "../../.."));
+        Assert.Contains(File.ReadAllText(Path.Combine(top, "src/Game/Gallery/Pages/SoupPage.cs")).Trim(), File.ReadAllText(Path.Combine(top, "README.md")));
+    }
+
+    static string Here([System.Runtime.CompilerServices.CallerFilePath] string file = "") => file;
+
     static void Open(string scene)
     {
         Scenes.Load(scene);

@@ -29,6 +29,15 @@ public static partial class Build
         return light;
     }
 
+    /// <summary>Particles that play as soon as they are seen.</summary>
+    /// <param name="isLight">Whether they add their light to what is behind them.</param>
+    public static ParticleSystem Particles(Component parent, ParticleSettings settings, bool isLight = false) =>
+        GameObject.WithRect("Particles", parent.Transform).AddComponent<ParticleSystem>(system =>
+        {
+            system.Settings = settings;
+            system.Material = isLight ? Material.Additive : null;
+        });
+
     /// <summary>A plate with edge, light and shadow. Pointers do not get through it.</summary>
     public static Plate Panel(Component parent, Tone tone, float width, float height)
     {
