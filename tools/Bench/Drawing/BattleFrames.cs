@@ -6,6 +6,7 @@ namespace Orvane.Bench;
 /// <summary>The battle of the gallery, frame by frame in turn with the bare calls for the same pictures.</summary>
 /// <param name="Milliseconds">Of the middle one of all frames.</param>
 /// <param name="Ratio">Processor time of the frames for each unit that their bare drawing takes.</param>
+/// <param name="AllocatedBytes">No more than this in 19 of 20 frames; the others begin a sound or show something for the first time.</param>
 /// <param name="PerSecond">In the best stretch: whatever else the machine does can only make it slower.</param>
 sealed record BattleFrames(double Milliseconds, double Ratio, double AllocatedBytes, double PerSecond)
 {
@@ -33,16 +34,16 @@ sealed record BattleFrames(double Milliseconds, double Ratio, double AllocatedBy
 
         var bare = new BarePicture(screen);
         Action drawFrame = screen.Frame, drawBare = bare.Draw;
-        double[] milliseconds = new double[Count];
+        var milliseconds = new double[Count];
+        var allocated = new long[Count];
         TimeSpan frames = default, bareFrames = default;
-        long allocated = 0;
         double different = 0;
         for (int i = 0; i < Count; i++)
         {
             long bytes = GC.GetAllocatedBytesForCurrentThread(), start = Stopwatch.GetTimestamp();
             frames += Work(drawFrame);
             milliseconds[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            allocated += GC.GetAllocatedBytesForCurrentThread() - bytes;
+            allocated[i] = GC.GetAllocatedBytesForCurrentThread() - bytes;
             bare.Take();
             bareFrames += Work(drawBare);
             if (i % 100 == 50)
@@ -52,7 +53,8 @@ sealed record BattleFrames(double Milliseconds, double Ratio, double AllocatedBy
             throw new InvalidOperationException($"The bare pictures differ by {different:0.0} of 255: the ratio would mean nothing.");
         double best = milliseconds.Chunk(Stretch).Min(s => s.Average());
         Array.Sort(milliseconds);
-        return new(milliseconds[Count / 2], frames / bareFrames, (double)allocated / Count, 1000 / best);
+        Array.Sort(allocated);
+        return new(milliseconds[Count / 2], frames / bareFrames, allocated[Count * 19 / 20], 1000 / best);
     }
 
     static TimeSpan Work(Action work)

@@ -20,6 +20,8 @@ sealed unsafe class Screen
         Stage.Resize(Width, Height);
         Scenes.Register(typeof(Build).Assembly);
         Templates.Register(typeof(Build).Assembly);
+        if (Bundles.Get("audio/main") is { } sounds)
+            AudioMixer.Shared.Load(sounds);
     }
 
     public GRContext Card { get; }
