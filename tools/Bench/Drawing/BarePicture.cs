@@ -19,6 +19,7 @@ sealed class BarePicture(Screen screen)
     readonly Dictionary<(object?, SKBlendMode), SKPaint> paints = [];
     readonly Dictionary<(TextStyle, float, float), (SKPaint Fill, SKPaint Outline)> textPaints = [];
     readonly Dictionary<(string, TextStyle, float), SKTextBlob> texts = [];
+    readonly SKPaint copying = new() { BlendMode = SKBlendMode.Src };
     readonly List<Call> calls = [];
     readonly List<SKPoint> places = [], uvs = [];
     readonly List<SKColor> colors = [];
@@ -49,7 +50,7 @@ sealed class BarePicture(Screen screen)
         canvas.ResetMatrix();
         canvas.Clear(SKColors.Black);
         if (ground != null)
-            canvas.DrawImage(ground, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest));
+            canvas.DrawImage(ground, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest), copying);
         Run(canvas);
         screen.Card.Flush(submit: true, synchronous: true);
     }

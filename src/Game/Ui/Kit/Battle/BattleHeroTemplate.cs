@@ -95,8 +95,12 @@ static class BattleHeroTemplate
             .Move(stand, Motions.Alpha, Curve.Linear(0, 1, 0.12f)));
 
         layer.Any.To(dead, 0.05f).When("Death");
-        layer.Any.To(cast, 0.03f).When("OnAbilityCast");
-        layer.Any.To(hit, 0.02f).When("OnHitStart");
+        // Not from just anywhere: the fallen neither flinch nor cast.
+        foreach (var state in (AnimatorState[])[idle, attack, cast, recover])
+        {
+            state.To(cast, 0.03f).When("OnAbilityCast");
+            state.To(hit, 0.02f).When("OnHitStart");
+        }
         idle.To(attack, 0.03f).When("Attack");
         hit.To(recover, 0).When("OnHitEnd");
         recover.To(idle, 0.08f);
