@@ -17,7 +17,7 @@ sealed class Page
         Build.Backdrop(Canvas);
         List = Build.List(Canvas, BarHeight);
         Build.TitleBar(Canvas, title, hasWayBack ? Leave : null);
-        Notices = Toast.Build(Canvas);
+        Notices = Toast.Make(Canvas);
     }
 
     public Canvas Canvas { get; }

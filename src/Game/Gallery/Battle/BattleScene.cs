@@ -25,7 +25,7 @@ static class BattleScene
     ];
 
     [Scene("gallery/battle")]
-    static void Build()
+    static void Make()
     {
         Page.AddInput();
         // The arena keeps still while the battle before it shakes.
@@ -33,20 +33,21 @@ static class BattleScene
         Templates.Get("arenas/kitchens/prefabs", "ArenaBackground")!.Copy(scenery.Transform);
         var world = Sheet("World", Layer.Default, SortingLayer.Default, out var camera);
         var shaker = camera.GameObject.AddComponent<CameraShaker>();
-        var lights = Kit.Build.Group(world, "Lights").Fill();
-        var grounds = Kit.Build.Group(world, "Grounds").Fill();
-        var pictures = Kit.Build.Group(world, "Pictures").Fill();
-        var cards = Kit.Build.Group(world, "Cards").Fill();
+        var lights = Build.Group(world, "Lights").Fill();
+        var grounds = Build.Group(world, "Grounds").Fill();
+        var pictures = Build.Group(world, "Pictures").Fill();
+        var cards = Build.Group(world, "Cards").Fill();
         var battle = world.GameObject.AddComponent<MockBattle>(b => b.Shaker = shaker);
         battle.TurnLights = [TurnLight(lights, 1, 0xFF4A3A), TurnLight(lights, 0, 0x3AA8FF)];
-        battle.Heroes = [.. Enumerable.Range(0, cast.Length).Select(i => PlaceHero(cards, pictures, grounds, i))];
+        battle.Heroes = [.. Enumerable.Range(0, cast.Length).Select(i => AddHero(cards, pictures, grounds, i))];
+        Arrange(battle.Heroes);
         battle.Tiles = BuildBoard(world, battle);
 
-        var above = Kit.Build.Group(world, "Above").Fill();
-        var trails = Kit.Build.Group(above, "Trails").Fill();
-        var flights = Kit.Build.Group(above, "Flights").Fill();
+        var above = Build.Group(world, "Above").Fill();
+        var trails = Build.Group(above, "Trails").Fill();
+        var flights = Build.Group(above, "Flights").Fill();
         battle.Flights = [.. Enumerable.Range(0, 28).Select(_ => BuildFlight(flights, trails, battle))];
-        battle.Sparks = new(Kit.Build.Group(above, "Effects").Fill(), Kit.Build.Group(above, "Numbers").Fill());
+        battle.Sparks = new(Build.Group(above, "Effects").Fill(), Build.Group(above, "Numbers").Fill());
         battle.Combo = Templates.Get("matchcombat/prefabs", "ComboView")!.Copy(above).GetComponent<ComboText>()!;
         battle.Combo.Place(0, BoardY + 60);
         battle.Banner = Templates.Get("matchcombat/prefabs", "TeamSideView")!.Copy(above).GetComponent<TurnBanner>()!;
@@ -67,25 +68,24 @@ static class BattleScene
     /// <summary>Shows whose turn it is: light on the team, and around the board in the side's colour.</summary>
     static CanvasGroup TurnLight(Component parent, float side, uint color)
     {
-        var root = Kit.Build.Group(parent, "TurnLight").Fill();
-        Kit.Build.Light(root, Color.Hex(0xFFB765, 0.3f), 1800, 1100).At(0.5f, side).Place(0, side == 1 ? 100 : -100);
-        var rim = Kit.Build.Picture(root, Look.Piece("Outline_Glow"), BoardWidth + 62, BoardHeight + 62).Place(0, BoardY);
+        var root = Build.Group(parent, "TurnLight").Fill();
+        Build.Light(root, Color.Hex(0xFFB765, 0.3f), 1800, 1100).At(0.5f, side).Place(0, side == 1 ? 100 : -100);
+        var rim = Build.Picture(root, Look.Piece("Outline_Glow"), BoardWidth + 62, BoardHeight + 62).Place(0, BoardY);
         (rim.Color, rim.IsHollow, rim.BorderScale) = (Color.Hex(color), true, 1.2f);
         return root.GameObject.AddComponent<CanvasGroup>();
     }
 
-    static BattleHero PlaceHero(RectTransform cards, RectTransform pictures, RectTransform grounds, int index)
+    static BattleHero AddHero(RectTransform cards, RectTransform pictures, RectTransform grounds, int index)
     {
         bool isTop = index < 5;
         var hero = Templates.Get("matchcombat/prefabs", "UnitView")!.Copy(cards).GetComponent<BattleHero>()!;
         var (art, element) = cast[index];
-        hero.Place(places[index % 5] * (0.5f + Stage.Size.X / Stage.Reference.X / 2), FeetOf(isTop, isInFront: index % 5 >= 3));
         hero.Show(art, element, 11 + index * 7 % 5, isTop ? MatchCombatGame.TeamSide.TopSide : MatchCombatGame.TeamSide.BottomSide);
         int life = 1100 + index * 37 % 5 * 150;
         hero.Life.SetUp(life, life);
         hero.Mana.Set(0);
-        hero.Picture.SetParent(pictures, keepWorldPlace: true);
-        hero.Ground.SetParent(grounds, keepWorldPlace: true);
+        hero.Picture.SetParent(pictures);
+        hero.Ground.SetParent(grounds);
         if (index % 5 < 3 == isTop)
             hero.Picture.SetAsFirstSibling();
         if (index % 3 == 0)
@@ -93,6 +93,19 @@ static class BattleScene
         if (index % 4 == 1)
             hero.AddBuff("poison-bottle", false);
         return hero;
+    }
+
+    /// <summary>Gives the heroes their places on a stage of any shape.</summary>
+    public static void Arrange(BattleHero[] heroes)
+    {
+        float width = 0.5f + Stage.Size.X / Stage.Reference.X / 2;
+        for (int i = 0; i < heroes.Length; i++)
+        {
+            float x = places[i % 5] * width, y = FeetOf(isTop: i < 5, isInFront: i % 5 >= 3);
+            heroes[i].Place(x, y);
+            heroes[i].Picture.Place(x, y);
+            heroes[i].Ground.Place(x, y);
+        }
     }
 
     /// <summary>Heroes stand as near to the board and to the edge as they can; what a tall screen has to spare goes between them.</summary>
@@ -107,16 +120,16 @@ static class BattleScene
 
     static MockTile[] BuildBoard(Component world, MockBattle battle)
     {
-        var board = Kit.Build.Board(world, BoardWidth, BoardHeight).Place(0, BoardY);
-        var cells = Kit.Build.Group(board, "Cells").SetSize(10, 10);
-        var tiles = Kit.Build.Group(board, "Tiles").SetSize(10, 10);
+        var board = Build.Board(world, BoardWidth, BoardHeight).Place(0, BoardY);
+        var cells = Build.Group(board, "Cells").SetSize(10, 10);
+        var tiles = Build.Group(board, "Tiles").SetSize(10, 10);
         var all = new MockTile[MockGrid.Columns * MockGrid.Rows];
         for (int i = 0; i < all.Length; i++)
         {
             int column = i % MockGrid.Columns, row = i / MockGrid.Columns;
             var place = MockTile.PlaceOf(column, row);
             if ((column + row) % 2 == 0)
-                Kit.Build.Picture(cells, Look.Piece("BoardCell"), TileTemplates.Cell).Place(place.X, place.Y);
+                Build.Picture(cells, Look.Piece("BoardCell"), TileTemplates.Cell).Place(place.X, place.Y);
             var frame = Templates.Get("matchboard/tiles/prefabs", "TileView")!.Copy(tiles);
             frame.AddComponent<InputCatcher>();
             all[i] = frame.AddComponent<MockTile>(tile =>
@@ -133,9 +146,9 @@ static class BattleScene
 
     static MockFlight BuildFlight(Component parent, Component trails, MockBattle battle)
     {
-        var trail = Kit.Build.Picture(trails, Look.Tile("TileTrail_R"), 150, 420);
+        var trail = Build.Picture(trails, Look.Tile("TileTrail_R"), 150, 420);
         trail.Material = Material.Additive;
-        var face = Kit.Build.Picture(parent, Look.Tile("BasicTile_R"), TileTemplates.Cell * 0.9f).Named("Flight");
+        var face = Build.Picture(parent, Look.Tile("BasicTile_R"), TileTemplates.Cell * 0.9f).Named("Flight");
         trail.Color = face.Color = Color.Clear;
         return face.GameObject.AddComponent<MockFlight>(f => (f.Battle, f.Trail, f.Face) = (battle, trail, face));
     }
@@ -143,10 +156,10 @@ static class BattleScene
     static void BuildHud()
     {
         var hud = Sheet("Hud", Layer.UI, SortingLayer.Overlay, out _);
-        var plate = Kit.Build.Panel(hud, Tone.Purple, 760, 132).At(0, 1).Place(24, -24);
-        Kit.Build.Picture(plate, Look.Thing("Trophy"), 108).At(0, 0.5f).Place(18, 0);
-        Kit.Build.Headline(plate, "1,284", 56).At(0, 0.5f).Place(136, 0);
-        Kit.Build.Title(plate, "Ottoline", 62).At(1, 0.5f).Place(-44, 0);
-        Kit.Build.SignButton(hud, Tone.Gold, "Pause", () => Scenes.Load("gallery"), 132).At(1, 1).Place(-24, -24);
+        var plate = Build.Panel(hud, Tone.Purple, 760, 132).At(0, 1).Place(24, -24);
+        Build.Picture(plate, Look.Thing("Trophy"), 108).At(0, 0.5f).Place(18, 0);
+        Build.Headline(plate, "1,284", 56).At(0, 0.5f).Place(136, 0);
+        Build.Title(plate, "Ottoline", 62).At(1, 0.5f).Place(-44, 0);
+        Build.SignButton(hud, Tone.Gold, "Pause", () => Scenes.Load("gallery"), 132).At(1, 1).Place(-24, -24);
     }
 }

@@ -49,6 +49,10 @@ sealed partial class MockBattle : Component
 
     public BattleSparks Sparks { get; set; } = null!;
 
+    protected override void OnEnabled() => Stage.Resized += Arrange;
+
+    protected override void OnDisabled() => Stage.Resized -= Arrange;
+
     protected override void OnStart()
     {
         tilesLanded = Wait.Until(() => !Array.Exists(Tiles, static t => t.IsMoving));
@@ -66,9 +70,7 @@ sealed partial class MockBattle : Component
     protected override void OnUpdate()
     {
         for (int i = 0; i < TurnLights.Length; i++)
-        {
             TurnLights[i].Alpha = Approach(TurnLights[i].Alpha, i == 1 == isBottomTurn);
-        }
         for (int i = 0; i < Heroes.Length; i++)
         {
             Heroes[i].Ready.Alpha = Approach(Heroes[i].Ready.Alpha, mana[i] >= MostMana && IsStanding(i));
@@ -79,6 +81,8 @@ sealed partial class MockBattle : Component
                 Revive(i);
         }
     }
+
+    void Arrange() => BattleScene.Arrange(Heroes);
 
     static float Approach(float alpha, bool isOn) => Math.Clamp(alpha + (isOn ? 5 : -5) * Time.Delta, 0, 1);
 

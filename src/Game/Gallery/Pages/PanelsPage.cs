@@ -10,7 +10,7 @@ static class PanelsPage
     static void Show()
     {
         var page = new Page("Panels");
-        var tooltip = Tooltip.Build(page.Canvas);
+        var tooltip = Tooltip.Make(page.Canvas);
 
         var plates = page.Section("Touch one and it explains itself", 640, Tone.Blue);
         foreach (var tone in Enum.GetValues<Tone>())

@@ -24,12 +24,12 @@ static class ParticlesPage
             Cell(wall, name, (i % 3 - 1) * 446, 600 - i / 3 * 400, i * 0.23f, Templates.Get(bundle, asset)!.Copy().GetComponent<Burst>()!, 0, subject.StartsWith("Hero_") ? Look.Hero(subject, "Figure") : Look.Tile(subject));
         }
         var others = page.Section("Elsewhere", 2 * 400, Tone.Blue);
-        Cell(others, "Confetti", -446, 200, 0, Burst.Build("Confetti", false, (Festive.Confetti(60), false)));
-        Cell(others, "Fountain", 0, 200, 0.6f, Burst.Build("Fountain", false, (Festive.Fountain(Color.Hex(0xFFD34A)), true)));
-        Cell(others, "Smoke", 446, 200, 0, Burst.Build("Smoke", false, (Festive.Smoke(Color.Hex(0xE8E4FF)), false)));
-        Cell(others, "Snow", -446, -200, 0, Burst.Build("Snow", false, (Festive.Falling("Snowflake", 380), false)), 150);
-        Cell(others, "Leaves", 0, -200, 0, Burst.Build("Leaves", false, (Festive.Falling("Leaf", 380), false)), 150);
-        Cell(others, "Petals", 446, -200, 0, Burst.Build("Petals", false, (Festive.Falling("Petal", 380), false)), 150);
+        Cell(others, "Confetti", -446, 200, 0, Burst.Make("Confetti", false, (Festive.Confetti(60), false)));
+        Cell(others, "Fountain", 0, 200, 0.6f, Burst.Make("Fountain", false, (Festive.Fountain(Color.Hex(0xFFD34A)), true)));
+        Cell(others, "Smoke", 446, 200, 0, Burst.Make("Smoke", false, (Festive.Smoke(Color.Hex(0xE8E4FF)), false)));
+        Cell(others, "Snow", -446, -200, 0, Burst.Make("Snow", false, (Festive.Falling("Snowflake", 380), false)), 150);
+        Cell(others, "Leaves", 0, -200, 0, Burst.Make("Leaves", false, (Festive.Falling("Leaf", 380), false)), 150);
+        Cell(others, "Petals", 446, -200, 0, Burst.Make("Petals", false, (Festive.Falling("Petal", 380), false)), 150);
     }
 
     static void Cell(Component wall, string name, float x, float y, float after, Burst burst, float height = 0, Sprite? subject = null)

@@ -41,7 +41,7 @@ public sealed class Burst : Component
     }
 
     /// <summary>An effect that plays when it appears, or when it is told to.</summary>
-    public static Burst Build(string name, bool playsAtOnce, params ReadOnlySpan<(ParticleSettings Settings, bool IsLight)> parts)
+    public static Burst Make(string name, bool playsAtOnce, params ReadOnlySpan<(ParticleSettings Settings, bool IsLight)> parts)
     {
         var root = GameObject.WithRect(name).Rect.SetSize(10, 10);
         foreach (var (settings, isLight) in parts)

@@ -7,7 +7,7 @@ public sealed class Chest : Component
 {
     const string Bundle = "ui/chests/prefabs", Pictures = "ui/chests/textures.hd";
 
-    static readonly AnimatorController motion = Motions();
+    static readonly AnimatorController motion = MakeMotion();
 
     Image picture = null!;
     Burst burst = null!;
@@ -40,16 +40,16 @@ public sealed class Chest : Component
     [Template(Bundle, "Chest_Wood"), Template(Bundle, "Chest_Silver"), Template(Bundle, "Chest_SilverStart"), Template(Bundle, "Chest_Golden"), Template(Bundle, "Chest_Crown")]
     [Template(Bundle, "Chest_Giant"), Template(Bundle, "Chest_Magical"), Template(Bundle, "Chest_SuperMagical"), Template(Bundle, "Chest_Rare"), Template(Bundle, "Chest_Epic")]
     [Template(Bundle, "Chest_Legendary"), Template(Bundle, "Chest_King"), Template(Bundle, "Chest_LuckyDraw")]
-    static GameObject Build(string asset)
+    static GameObject Make(string asset)
     {
         var root = GameObject.WithRect(asset).Rect.SetSize(384, 384);
-        var light = Kit.Build.Picture(root, Look.Effect("Rays"), 900).Place(0, 40).Named("Light");
+        var light = Build.Picture(root, Look.Effect("Rays"), 900).Place(0, 40).Named("Light");
         (light.Material, light.Color) = (Material.Additive, Color.Hex(0xFFD98A, 0.8f));
         light.GameObject.AddComponent<CanvasGroup>().Alpha = 0;
-        Kit.Build.Picture(root, Look.Effect("Ground_Shadow"), 440, 120).Place(0, -176);
-        var stand = Kit.Build.Group(root, "Stand").SetSize(10, 10).Place(0, -180);
-        var picture = Kit.Build.Picture(stand, null).Named("Picture");
-        var burst = Burst.Build("Burst", false, (Festive.Fountain(Color.Hex(0xFFE08A)), true), (Festive.Confetti(24), false));
+        Build.Picture(root, Look.Effect("Ground_Shadow"), 440, 120).Place(0, -176);
+        var stand = Build.Group(root, "Stand").SetSize(10, 10).Place(0, -180);
+        var picture = Build.Picture(stand, null).Named("Picture");
+        var burst = Burst.Make("Burst", false, (Festive.Fountain(Color.Hex(0xFFE08A)), true), (Festive.Confetti(24), false));
         burst.Transform.SetParent(root);
         var animator = root.GameObject.AddComponent<Animator>();
         animator.Controller = motion;
@@ -61,7 +61,7 @@ public sealed class Chest : Component
         return root.GameObject;
     }
 
-    static AnimatorController Motions()
+    static AnimatorController MakeMotion()
     {
         var controller = new AnimatorController().Bool("IsOpen").Trigger("Shake");
         const string stand = "Stand";
@@ -73,10 +73,10 @@ public sealed class Chest : Component
         var opening = controller.Base.State("Opening", new Clip(0.55f)
             .Move(stand, AnimatedProperty.ScaleY, Curve.Through(0, 1, 0.16f, 0.74f, 0.28f, 1.2f, 0.4f, 0.95f, 0.55f, 1))
             .Move(stand, AnimatedProperty.ScaleX, Curve.Through(0, 1, 0.16f, 1.14f, 0.28f, 0.92f, 0.4f, 1.03f, 0.55f, 1))
-            .Move("Light", Kit.Motions.Alpha, Curve.Steps(0, 0, 0.18f, 0, 0.28f, 1, 0.55f, 1))
+            .Move("Light", Motions.Alpha, Curve.Steps(0, 0, 0.18f, 0, 0.28f, 1, 0.55f, 1))
             .At(0.2f, static chest => chest.GetComponent<Chest>()!.ShowLid(true)));
         var open = controller.Base.State("Open", new Clip(9)
-            .Move("Light", Kit.Motions.Alpha, Curve.Constant(1))
+            .Move("Light", Motions.Alpha, Curve.Constant(1))
             .Move("Light", AnimatedProperty.Angle, Curve.Linear(0, 360, 9)).Loop());
         closed.To(shake, 0).When("Shake");
         shake.To(closed, 0.05f);

@@ -36,24 +36,24 @@ public sealed class HeroCard : Component
     }
 
     [Template("ui/kit/prefabs", "HeroCard")]
-    static GameObject Build()
+    static GameObject Make()
     {
         var card = GameObject.WithRect("HeroCard").Rect.SetSize(Width, Height);
-        var shadow = Kit.Build.Picture(card, Look.Piece("Shadow")).Fill(-36, -52, -36, -24);
+        var shadow = Build.Picture(card, Look.Piece("Shadow")).Fill(-36, -52, -36, -24);
         shadow.Color = Color.White.WithAlpha(0.8f);
-        var portrait = Kit.Build.Picture(card, null).Fill(8, 8, 8, 8).Named("Portrait");
+        var portrait = Build.Picture(card, null).Fill(8, 8, 8, 8).Named("Portrait");
         portrait.RaycastTarget = true;
-        Kit.Build.Picture(card, Look.Piece("Shade_Down")).Wide(0, 130, 12).Place(0, 12);
-        var title = Kit.Build.Title(card, "", 42).Wide(0, 56, 18).Place(0, 58);
+        Build.Picture(card, Look.Piece("Shade_Down")).Wide(0, 130, 12).Place(0, 12);
+        var title = Build.Title(card, "", 42).Wide(0, 56, 18).Place(0, 58);
         title.MinFontSize = 22;
-        var row = Kit.Build.Group(card, "Stars").At(0.5f, 0).Place(0, 12).SetSize(10, 50);
+        var row = Build.Group(card, "Stars").At(0.5f, 0).Place(0, 12).SetSize(10, 50);
         var stars = new Image[4];
         for (int i = 0; i < stars.Length; i++)
-            stars[i] = Kit.Build.Picture(row, Look.Piece("Star"), 48);
-        var frame = Kit.Build.Picture(card, null).Fill().Named("Frame");
+            stars[i] = Build.Picture(row, Look.Piece("Star"), 48);
+        var frame = Build.Picture(card, null).Fill().Named("Frame");
         frame.IsHollow = true;
-        var gem = Kit.Build.Gem(card, TileElement.Red, 92).At(0, 1).Place(-14, 14);
-        var level = Kit.Build.Number(card, 1, 54, "{0}").At(1, 1).Place(-18, -10).Size(100, 60);
+        var gem = Build.Gem(card, TileElement.Red, 92).At(0, 1).Place(-14, 14);
+        var level = Build.Number(card, 1, 54, "{0}").At(1, 1).Place(-18, -10).Size(100, 60);
         level.Alignment = TextAlignment.MiddleRight;
         var button = card.GameObject.AddComponent<Button>();
         card.GameObject.AddComponent<PressMotion>();

@@ -9,12 +9,11 @@ public sealed class Tooltip : Component
 {
     const float Width = 720, Edge = 24;
 
-    static int shownIn = -1;
-
     Image bubble = null!, tail = null!;
     Label text = null!;
     CanvasGroup group = null!;
     Tween? running;
+    long shownIn;
 
     public void ShowAt(Component target, string explanation)
     {
@@ -29,7 +28,7 @@ public sealed class Tooltip : Component
         tail.Transform.Position = new(place.Center.X, tip + (isAbove ? 52 : -52), 0);
         tail.Transform.LocalScale = new(1, isAbove ? 1 : -1, 1);
         bubble.Transform.Position = new(x, tip + (isAbove ? 1 : -1) * (48 + height / 2), 0);
-        shownIn = (int)Time.Frame;
+        shownIn = Time.Frame;
         running?.Stop();
         running = Tween.Value(this, 0.7f, 1, 0.22, Open).Ease(Ease.OutBack);
         Open(0.7f);
@@ -37,7 +36,7 @@ public sealed class Tooltip : Component
 
     protected override void OnUpdate()
     {
-        if (group.Alpha <= 0 || !RawInput.PrimaryWentDown || shownIn == (int)Time.Frame)
+        if (group.Alpha <= 0 || !RawInput.PrimaryWentDown || shownIn == Time.Frame)
             return;
         running?.Stop();
         running = Tween.Value(this, group.Alpha, 0, 0.12, a => group.Alpha = a);
@@ -50,15 +49,15 @@ public sealed class Tooltip : Component
     }
 
     /// <summary>One for a whole screen.</summary>
-    public static Tooltip Build(Component parent)
+    public static Tooltip Make(Component parent)
     {
-        var root = Kit.Build.Group(parent, "Tooltip").Fill();
+        var root = Build.Group(parent, "Tooltip").Fill();
         var group = root.GameObject.AddComponent<CanvasGroup>();
         (group.Alpha, group.BlocksRaycasts) = (0, false);
-        var bubble = Kit.Build.Picture(root, Look.Piece("Bubble"), Width, 200);
-        var tail = Kit.Build.Picture(root, Look.Piece("Bubble_Tail"));
+        var bubble = Build.Picture(root, Look.Piece("Bubble"), Width, 200);
+        var tail = Build.Picture(root, Look.Piece("Bubble_Tail"));
         tail.Rect.Pivot = new Vector2(0.5f, 1);
-        var text = Kit.Build.Body(bubble, "", Width - 100, 44).Fill(50, 40, 50, 40);
+        var text = Build.Body(bubble, "", Width - 100, 44).Fill(50, 40, 50, 40);
         text.Color = Look.Ink;
         return root.GameObject.AddComponent<Tooltip>(t => (t.bubble, t.tail, t.text, t.group) = (bubble, tail, text, group));
     }

@@ -22,21 +22,21 @@ public sealed class ArenaBackground : Component
     }
 
     [Template("arenas/field/prefabs", Asset)]
-    static GameObject Field() => Build("field");
+    static GameObject Field() => Make("field");
 
     [Template("arenas/steps/prefabs", Asset)]
-    static GameObject Steps() => Build("steps");
+    static GameObject Steps() => Make("steps");
 
     [Template("arenas/hats/prefabs", Asset)]
-    static GameObject Hats() => Build("hats");
+    static GameObject Hats() => Make("hats");
 
     [Template("arenas/kitchens/prefabs", Asset)]
-    static GameObject Kitchens() => Build("kitchens");
+    static GameObject Kitchens() => Make("kitchens");
 
     [Template("arenas/colosseum/prefabs", Asset)]
-    static GameObject OldBowl() => Build("colosseum");
+    static GameObject OldBowl() => Make("colosseum");
 
-    static GameObject Build(string place)
+    static GameObject Make(string place)
     {
         var root = GameObject.WithRect(Asset).Rect.SetSize(10, 10);
         // A little larger than the stage, so that no edge shows when something sways or the camera shakes.
@@ -55,7 +55,7 @@ public sealed class ArenaBackground : Component
         {
             if (Bundles.GetSprite($"arenas/{place}/textures.hd", name) is not { } sprite)
                 return;
-            var layer = Kit.Build.Picture(root, sprite);
+            var layer = Build.Picture(root, sprite);
             layer.Rect.Pivot = sprite.Pivot;
             layer.Place(0, 0);
             if (sway > 0)

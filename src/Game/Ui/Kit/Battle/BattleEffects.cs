@@ -18,7 +18,7 @@ static class BattleEffects
     static GameObject TileBurst(string asset)
     {
         var color = Elements.ColorOf(Elements.Of(asset));
-        return Burst.Build(asset, false,
+        return Burst.Make(asset, false,
             (Flash(color, 300, 0.25f), true),
             (Sparks(color, 9, 700, 70), true)).GameObject;
     }
@@ -29,7 +29,7 @@ static class BattleEffects
     {
         var element = Elements.Of(asset);
         var color = Elements.ColorOf(element);
-        return Burst.Build(asset, false,
+        return Burst.Make(asset, false,
             (Flash(color.WithAlpha(0.55f), 400, 0.18f), true),
             (Wave(color.WithAlpha(0.65f), 360, 0.3f), true),
             (Sparks(color, 14, 1100, 84), true),
@@ -37,7 +37,7 @@ static class BattleEffects
     }
 
     [Template(Shared, "VFX_Heal")]
-    static GameObject Heal() => Burst.Build("VFX_Heal", false,
+    static GameObject Heal() => Burst.Make("VFX_Heal", false,
         (Flash(Color.Hex(0x7CFF9A), 480, 0.5f), true),
         (new ParticleSettings
         {
@@ -49,7 +49,7 @@ static class BattleEffects
 
     /// <summary>Light gathers on a hero that is about to use its skill.</summary>
     [Template(Shared, "VFX_AbilityPreCast")]
-    static GameObject PreCast() => Burst.Build("VFX_AbilityPreCast", false,
+    static GameObject PreCast() => Burst.Make("VFX_AbilityPreCast", false,
         (new ParticleSettings
         {
             Sprite = Look.Effect("Dot"), Bursts = [(0, 7), (0.1f, 7), (0.2f, 7)], Duration = 0.4f, MaxCount = 21,
@@ -60,7 +60,7 @@ static class BattleEffects
 
     /// <summary>A crest goes off in all directions.</summary>
     [Template(Tiles, "Vfx_Crest_Burst")]
-    static GameObject CrestBurst() => Burst.Build("Vfx_Crest_Burst", false,
+    static GameObject CrestBurst() => Burst.Make("Vfx_Crest_Burst", false,
         (Flash(Color.Hex(0xFFE08A), 900, 0.35f), true),
         (Wave(Color.Hex(0xFFD34A), 900, 0.45f), true),
         (Sparks(Color.Hex(0xFFE9A0), 34, 1700, 110), true)).GameObject;
@@ -74,20 +74,20 @@ static class BattleEffects
             Sprite = Look.Effect("Beam"), Bursts = [(0, 2)], MaxCount = 2, Life = 0.35f, Speed = 0.1f, Size = 190, Stretch = 80_000, Direction = 0,
             Color = Color.Lerp(color, Color.White, 0.5f), ColorOverLife = Gradient.FadeOut(Color.White, 0.2f), SizeOverLife = Curve.Through(0, 0.3f, 0.15f, 1.1f, 1, 0.2f),
         };
-        return Burst.Build(asset, false,
+        return Burst.Make(asset, false,
             (ray, true),
             (Sparks(color, 40, 700, 90) with { Area = new(1400, 60) }, true)).GameObject;
     }
 
     /// <summary>Tiles have become a special one.</summary>
     [Template(Tiles, "VFX_SpecialTile_Form")]
-    static GameObject SpecialForm() => Burst.Build("VFX_SpecialTile_Form", false,
+    static GameObject SpecialForm() => Burst.Make("VFX_SpecialTile_Form", false,
         (Flash(Color.Hex(0xFFF3C4), 420, 0.4f), true),
         (Wave(Color.Hex(0xFFE08A), 420, 0.5f), true),
         (Sparks(Color.Hex(0xFFE9A0), 12, 520, 80), true)).GameObject;
 
     [Template("matchcombat/effects/modifymana/prefabs", "VFX_ManaGain")]
-    static GameObject ManaGain() => Burst.Build("VFX_ManaGain", false,
+    static GameObject ManaGain() => Burst.Make("VFX_ManaGain", false,
         (new ParticleSettings
         {
             Sprite = Look.Effect("Drop"), Bursts = [(0, 5)], MaxCount = 5, Life = (0.4f, 0.6f), Speed = (140, 260), Direction = (75, 105), Size = (30, 50), Area = new(200, 40),
@@ -96,7 +96,7 @@ static class BattleEffects
 
     /// <summary>A hero leaves the field in a cloud.</summary>
     [Template(Shared, "VFX_Death")]
-    static GameObject Death() => Burst.Build("VFX_Death", false,
+    static GameObject Death() => Burst.Make("VFX_Death", false,
         (new ParticleSettings
         {
             Sprite = Look.Effect("Smoke"), Bursts = [(0, 12)], MaxCount = 12, Life = (0.5f, 0.9f), Speed = (120, 420), Size = (130, 240), Drag = 0.9f, Spin = (-90, 90), Angle = (0, 360),

@@ -60,7 +60,7 @@ static class BattleHeroTemplate
     static void AddBars(BattleHero hero, RectTransform bars)
     {
         hero.Mana = Build.Bar(bars, "Cyan", BarWidth - 40, 26).Place(18, -28).Named("Mana");
-        hero.Life = LifeBar.Build(bars, BarWidth, 46);
+        hero.Life = LifeBar.Make(bars, BarWidth, 46);
         hero.Life.Place(12, 0);
         hero.Gem = Build.Gem(bars, TileElement.Green, 84).Place(-BarWidth / 2 + 4, -8);
         hero.Level = Build.Number(bars, 1, 44, "{0}").Place(BarWidth / 2 - 8, 14);

@@ -6,7 +6,7 @@ namespace Orvane.Zarkona.Kit;
 /// <summary>Counts the matches that follow from one move. Each new count jumps; it goes by itself.</summary>
 public sealed class ComboText : Component
 {
-    static readonly AnimatorController motion = Motions();
+    static readonly AnimatorController motion = MakeMotion();
 
     public Animator Motion { get; set; } = null!;
 
@@ -19,14 +19,14 @@ public sealed class ComboText : Component
     }
 
     [Template("matchcombat/prefabs", "ComboView")]
-    static GameObject Build()
+    static GameObject Make()
     {
         var root = GameObject.WithRect("ComboView").Rect.SetSize(900, 200);
-        var body = Kit.Build.Group(root, "Body").SetSize(900, 200);
+        var body = Build.Group(root, "Body").SetSize(900, 200);
         body.GameObject.AddComponent<CanvasGroup>().Alpha = 0;
-        var light = Kit.Build.Picture(body, Look.Effect("Flare"), 1250, 520).Named("Light");
+        var light = Build.Picture(body, Look.Effect("Flare"), 1250, 520).Named("Light");
         (light.Material, light.Color) = (Material.Additive, Color.Hex(0xFFB640, 0.7f));
-        var text = Kit.Build.Number(body, 2, 170, "Combo x{0}").Size(900, 200);
+        var text = Build.Number(body, 2, 170, "Combo x{0}").Size(900, 200);
         text.Style = Look.Headline with { Material = new() { OutlineWidth = 0.09f, OutlineDrop = 0.06f } };
         text.FontSize = 170;
         var animator = root.GameObject.AddComponent<Animator>();
@@ -35,14 +35,14 @@ public sealed class ComboText : Component
         return root.GameObject;
     }
 
-    static AnimatorController Motions()
+    static AnimatorController MakeMotion()
     {
         var controller = new AnimatorController().Trigger("Display");
         var idle = controller.Base.State("Idle");
         Clip Jump(float lean) => new Clip(1.1f)
             .Scale("Body", Curve.Through(0, 0.4f, 0.12f, 1.25f, 0.24f, 0.94f, 0.34f, 1, 0.85f, 1.03f, 1.1f, 0.6f))
             .Move("Body", AnimatedProperty.Angle, Curve.Through(0, lean * 3, 0.14f, -lean, 0.3f, lean * 0.6f, 1.1f, lean * 0.6f))
-            .Move("Body", Kit.Motions.Alpha, Curve.Steps(0, 0, 0.05f, 1, 0.85f, 1, 1.1f, 0));
+            .Move("Body", Motions.Alpha, Curve.Steps(0, 0, 0.05f, 1, 0.85f, 1, 1.1f, 0));
         // Two states that take turns, so that a count can follow before the last one has gone.
         var left = controller.Base.State("Left", Jump(6));
         var right = controller.Base.State("Right", Jump(-6));

@@ -64,17 +64,17 @@ public sealed class LifeBar : Component
         (Shield.Rect.AnchorMin, Shield.Rect.AnchorMax) = (new((float)life / Whole, 0), new((float)(life + shield) / Whole, 1));
     }
 
-    internal static LifeBar Build(Component parent, float width, float height)
+    internal static LifeBar Make(Component parent, float width, float height)
     {
-        var bar = Kit.Build.Bar(parent, "Green", width, height).Named("Life");
+        var bar = Build.Bar(parent, "Green", width, height).Named("Life");
         var room = bar.GameObject.Find("Room")!.Rect;
-        var shield = Kit.Build.Picture(room, Look.Piece("Bar_White")).Fill().Named("Shield");
+        var shield = Build.Picture(room, Look.Piece("Bar_White")).Fill().Named("Shield");
         shield.Color = Color.Hex(0xBFE3FF, 0.9f);
         shield.BorderScale = height / 56;
         var marks = new Image[MostMarks];
         for (int i = 0; i < marks.Length; i++)
         {
-            marks[i] = Kit.Build.Picture(room, Look.Piece("Bar_Mark"), 5).Named("Mark");
+            marks[i] = Build.Picture(room, Look.Piece("Bar_Mark"), 5).Named("Mark");
             marks[i].Rect.SizeDelta = new(5, 0);
             marks[i].Color = Color.White.WithAlpha(0.7f);
         }

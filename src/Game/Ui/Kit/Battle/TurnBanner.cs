@@ -8,7 +8,7 @@ namespace Orvane.Zarkona.Kit;
 /// <summary>Says whose turn begins: a ribbon that sweeps in from the side, waits until it is read, and leaves.</summary>
 public sealed class TurnBanner : Component
 {
-    static readonly AnimatorController motion = Motions();
+    static readonly AnimatorController motion = MakeMotion();
 
     /// <summary>Bool "IsFirstTurn", float "TeamSide" (0 top, 1 bottom), trigger "SwitchTeam".</summary>
     public Animator Motion { get; set; } = null!;
@@ -28,14 +28,14 @@ public sealed class TurnBanner : Component
     }
 
     [Template("matchcombat/prefabs", "TeamSideView")]
-    static GameObject Build()
+    static GameObject Make()
     {
         var root = GameObject.WithRect("TeamSideView").Rect.SetSize(1200, 240);
-        var body = Kit.Build.Group(root, "Body").SetSize(1200, 240);
+        var body = Build.Group(root, "Body").SetSize(1200, 240);
         body.GameObject.AddComponent<CanvasGroup>().Alpha = 0;
-        var light = Kit.Build.Picture(body, Look.Effect("Beam"), 2300, 420).Named("Light");
+        var light = Build.Picture(body, Look.Effect("Beam"), 2300, 420).Named("Light");
         (light.Material, light.Color) = (Material.Additive, Color.White.WithAlpha(0.35f));
-        var ribbon = Kit.Build.Ribbon(body, Tone.Blue, "", 1120);
+        var ribbon = Build.Ribbon(body, Tone.Blue, "", 1120);
         ribbon.Size(1120, 210);
         var text = ribbon.GameObject.GetComponentInChildren<Label>()!;
         text.FontSize = 112;
@@ -45,7 +45,7 @@ public sealed class TurnBanner : Component
         return root.GameObject;
     }
 
-    static AnimatorController Motions()
+    static AnimatorController MakeMotion()
     {
         var controller = new AnimatorController().Bool("IsFirstTurn").Float("TeamSide").Trigger("SwitchTeam");
         var idle = controller.Base.State("Idle");
@@ -56,7 +56,7 @@ public sealed class TurnBanner : Component
 
         static Clip Sweep(float from) => new Clip(1.15f)
             .Move("Body", AnimatedProperty.X, Curve.Through(0, from * 1500, 0.22f, from * -50, 0.34f, 0, 0.85f, from * -14, 1.15f, from * -1700))
-            .Move("Body", Kit.Motions.Alpha, Curve.Steps(0, 0, 0.06f, 1, 0.95f, 1, 1.15f, 0))
+            .Move("Body", Motions.Alpha, Curve.Steps(0, 0, 0.06f, 1, 0.95f, 1, 1.15f, 0))
             .Move("Body", AnimatedProperty.ScaleY, Curve.Through(0, 0.6f, 0.24f, 1.1f, 0.36f, 1));
     }
 }
