@@ -7,6 +7,7 @@ public sealed class LifeBar : Component
 {
     const int LifePerMark = 250;
     const int MostMarks = 8;
+    const float LeastShown = 0.05f;
 
     int most = 1, life = 1, shield;
 
@@ -25,7 +26,7 @@ public sealed class LifeBar : Component
         set
         {
             life = Math.Clamp(value, 0, most);
-            Bar.Value = (float)life / Whole;
+            Bar.Value = Share;
             ShowShield();
         }
     }
@@ -36,7 +37,7 @@ public sealed class LifeBar : Component
         set
         {
             shield = Math.Max(0, value);
-            Bar.Value = (float)life / Whole;
+            Bar.Value = Share;
             ShowShield();
         }
     }
@@ -44,10 +45,13 @@ public sealed class LifeBar : Component
     /// <summary>What the whole length stands for: more than the most life when a shield goes beyond it.</summary>
     int Whole => Math.Max(most, life + shield);
 
+    /// <summary>Whoever still stands has something to show for it.</summary>
+    float Share => life > 0 ? Math.Max((float)life / Whole, LeastShown) : 0;
+
     public void SetUp(int most, int life, int shield = 0)
     {
         (this.most, this.life, this.shield) = (Math.Max(1, most), life, shield);
-        Bar.Set((float)life / Whole);
+        Bar.Set(Share);
         ShowShield();
         int marks = Math.Min((most - 1) / LifePerMark, MostMarks);
         for (int i = 0; i < Marks.Length; i++)
