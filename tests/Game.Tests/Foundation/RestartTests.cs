@@ -2,7 +2,8 @@ using System.Text.RegularExpressions;
 using Orvane.Engine;
 using Orvane.Util;
 using Orvane.Zarkona;
-using Orvane.Zarkona.Kit;
+using Orvane.Zarkona.Desktop;
+using Orvane.Zarkona.Gallery;
 
 namespace Orvane.Game.Tests.Foundation;
 
@@ -13,8 +14,7 @@ public sealed partial class RestartTests : IDisposable
 
     public RestartTests()
     {
-        Scenes.Register(typeof(Build).Assembly);
-        Templates.Register(typeof(Build).Assembly);
+        GameHost.Register(typeof(Page).Assembly);
         Scenes.Register("beginning", static () => Scenes.Keep(new GameObject("services").AddComponent<Survivor>().GameObject));
         RestartHelper.StartScene = "beginning";
     }

@@ -1,6 +1,8 @@
 using Orvane.Engine;
 using Orvane.Engine.Text;
 using Orvane.Game.Tests.Foundation;
+using Orvane.Zarkona.Desktop;
+using Orvane.Zarkona.Gallery;
 using Orvane.Zarkona.Kit;
 
 namespace Orvane.Game.Tests.Gallery;
@@ -12,8 +14,7 @@ public sealed class GalleryTests : IDisposable
 
     public GalleryTests()
     {
-        Scenes.Register(typeof(Build).Assembly);
-        Templates.Register(typeof(Build).Assembly);
+        GameHost.Register(typeof(Page).Assembly);
         Stage.Resize(720, 1280);
         Log.Written += Note;
     }
@@ -154,7 +155,7 @@ public sealed class GalleryTests : IDisposable
     public void The_readme_shows_the_first_screen_as_it_is()
     {
         var top = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(Here())!, "../../.."));
-        Assert.Contains(File.ReadAllText(Path.Combine(top, "src/Game/Gallery/Pages/SoupPage.cs")).Trim(), File.ReadAllText(Path.Combine(top, "README.md")));
+        Assert.Contains(File.ReadAllText(Path.Combine(top, "tools/Gallery/Pages/SoupPage.cs")).Trim(), File.ReadAllText(Path.Combine(top, "README.md")));
     }
 
     static string Here([System.Runtime.CompilerServices.CallerFilePath] string file = "") => file;

@@ -1,5 +1,6 @@
 using Orvane.Engine;
-using Orvane.Zarkona.Kit;
+using Orvane.Zarkona.Desktop;
+using Orvane.Zarkona.Gallery;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -18,8 +19,7 @@ sealed unsafe class Screen
         Context = new(card, isForWindow: true);
         Surface = Context.CreateSurface(Width, Height);
         Stage.Resize(Width, Height);
-        Scenes.Register(typeof(Build).Assembly);
-        Templates.Register(typeof(Build).Assembly);
+        GameHost.Register(typeof(Page).Assembly);
         if (Bundles.Get("audio/main") is { } sounds)
             AudioMixer.Shared.Load(sounds);
     }

@@ -1,3 +1,4 @@
+using System.Reflection;
 using Orvane.Engine;
 using Orvane.Engine.Text;
 using Orvane.Util;
@@ -6,11 +7,10 @@ using Orvane.Zarkona.Kit;
 namespace Orvane.Zarkona.Desktop;
 
 /// <summary>Opens the window and the sound, and runs a scene until the player leaves.</summary>
-static class Game
+public static class GameHost
 {
     public static int Run(string scene)
     {
-        Register();
         using var reporter = new CrashReporter(Path.Combine(Paths.Persistent, "errors.txt"));
         RestartHelper.StartScene = scene;
         RestartHelper.ListenTo(Key.F5);
@@ -29,10 +29,10 @@ static class Game
         return 0;
     }
 
-    /// <summary>Makes all scenes and templates known by their names.</summary>
-    public static void Register()
+    /// <summary>Makes the game's scenes and templates known by their names, and those of a tool.</summary>
+    public static void Register(params Assembly[] tools)
     {
-        foreach (var assembly in new[] { typeof(Build).Assembly, typeof(Game).Assembly })
+        foreach (var assembly in tools.Prepend(typeof(Build).Assembly))
         {
             Scenes.Register(assembly);
             Templates.Register(assembly);

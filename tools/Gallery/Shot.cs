@@ -2,7 +2,7 @@ using System.Globalization;
 using Orvane.Engine;
 using SkiaSharp;
 
-namespace Orvane.Zarkona.Desktop;
+namespace Orvane.Zarkona.Gallery;
 
 /// <summary>Draws a scene or template into a file, after some time in which everything has come to its place.</summary>
 static class Shot
@@ -14,10 +14,9 @@ static class Shot
             return Refuse($"\"{size}\" is no size: write for example 1080x1920.");
         if (!double.TryParse(after, CultureInfo.InvariantCulture, out double seconds) || seconds is not (>= 0 and < 3600))
             return Refuse($"\"{after}\" are no seconds: write for example 2.5.");
-        Game.Register();
         Stage.Resize(width, height);
-        if (!Exhibit.Open(name))
-            return Refuse($"There is no scene or template \"{name}\". There are:\n  {string.Join("\n  ", Exhibit.Names)}");
+        if (!Showcase.Open(name))
+            return Refuse($"There is no scene or template \"{name}\". There are:\n  {string.Join("\n  ", Showcase.Names)}");
         FrameLoop.Run(seconds);
         FrameLoop.Update();
         try

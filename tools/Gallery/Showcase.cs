@@ -1,9 +1,9 @@
 using Orvane.Engine;
 
-namespace Orvane.Zarkona.Desktop;
+namespace Orvane.Zarkona.Gallery;
 
 /// <summary>Every scene, and every template on an empty stage, by name.</summary>
-static class Exhibit
+static class Showcase
 {
     /// <summary>Scenes by their own name, templates as bundle/asset.</summary>
     public static List<string> Names =>

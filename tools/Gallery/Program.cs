@@ -1,0 +1,32 @@
+using Orvane.Zarkona.Desktop;
+
+namespace Orvane.Zarkona.Gallery;
+
+static class Program
+{
+    const string Usage = """
+        gallery [SCENE]                     shows everything that screens are built of
+        shot NAME FILE.png [WIDTHxHEIGHT [SECONDS]]
+                                            draws a scene or template without a window, as it is after so long
+        """;
+
+    static int Main(string[] args)
+    {
+        GameHost.Register(typeof(Program).Assembly);
+        return args switch
+        {
+            ["gallery"] => GameHost.Run("gallery"),
+            ["gallery", var scene] => GameHost.Run(scene),
+            ["shot", var name, var file] => Shot.Take(name, file),
+            ["shot", var name, var file, var size] => Shot.Take(name, file, size),
+            ["shot", var name, var file, var size, var after] => Shot.Take(name, file, size, after),
+            _ => Explain(),
+        };
+    }
+
+    static int Explain()
+    {
+        Console.Error.WriteLine(Usage);
+        return 2;
+    }
+}
