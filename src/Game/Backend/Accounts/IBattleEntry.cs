@@ -1,16 +1,5 @@
 namespace Orvane.Zarkona;
 
-/// <summary>What a battle starts from, as the server drew it.</summary>
-public sealed class MetaDungeonEnterResponse
-{
-    public int boardSeed;
-    public int gameSeed;
-    public int aiSeed;
-    public uint targetMmr;
-    public int matchAcc;
-    public bool isShowStartAnim = true;
-}
-
 /// <summary>
 /// Asks the server to begin a battle with one of the player's teams. It always calls back; without data when the server
 /// refused and the player has been told.

@@ -3,20 +3,6 @@ using Orvane.Zarkona.Model;
 
 namespace Orvane.Zarkona;
 
-public enum DungeonDifficulty
-{
-    Basic = 0,
-    Novice = 1,
-    Journeyman = 2,
-    Adventurer = 3,
-    Expert = 4,
-    Master = 5,
-    MasterPlus = 6,
-    Legend = 7,
-    NightmarePlus = 8,
-    Hell = 9,
-}
-
 /// <summary>What an enemy may drop, each thing with its chance.</summary>
 public partial class LootTable
 {

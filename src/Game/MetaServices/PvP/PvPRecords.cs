@@ -26,3 +26,15 @@ public sealed class PvPPlayerDataObject
     /// <summary>Stands in while the player has no trophies yet.</summary>
     public int tutorialMMR;
 }
+
+/// <summary>The heroes of a defence, by their instance ids.</summary>
+public sealed class PvPDefenders
+{
+    public List<string?>? ids;
+}
+
+/// <summary>What the entry into a battle needs of the search before it.</summary>
+public sealed class PvPEnterDungeonContext
+{
+    public string? dungeonAccessToken { get; set; }
+}
