@@ -1,40 +1,34 @@
-using System.Buffers;
-using System.Runtime.InteropServices;
-
 namespace Orvane.Engine;
 
 /// <summary>
-/// Recorded sound, 16 bits a sample at <see cref="Rate"/>, packed in its bundle. Short ones are read once and kept;
-/// long ones are read piece by piece while they play.
+/// Recorded sound, 16 bits a sample at <see cref="Rate"/>, packed in its bundle. Short ones are decoded while they are
+/// first heard, and kept; long ones and loops are decoded anew by each voice.
 /// </summary>
 public sealed class SoundClip
 {
-    public const int Rate = 44100;
+    public const int Rate = 48000;
+
+    /// <summary>So many samples of the loop's start are packed once more behind the end.</summary>
+    internal const int Overhang = Rate / 200;
+
     const int HeadLength = 12;
     const int KeepUpTo = Rate * 8;
 
     readonly BundleFile? bundle;
-    readonly string name;
-    readonly Lazy<short[]>? samples;
+    readonly string name = "";
+    short[]? kept;
+    int keptLength;
+    SoundReader? keeper;
 
     /// <summary>Takes samples of left and right in turn, or of one channel.</summary>
     public SoundClip(short[] samples, int channels, int loopStart = 0)
     {
-        (name, Channels, LoopStart, Length) = ("", channels, loopStart, samples.Length / channels);
-        this.samples = new(samples);
+        (Channels, LoopStart, Length) = (channels, loopStart, samples.Length / channels);
+        (kept, keptLength) = (samples, Length);
     }
 
-    SoundClip(BundleFile bundle, string name, int channels, int length, int loopStart)
-    {
+    SoundClip(BundleFile bundle, string name, int channels, int length, int loopStart) =>
         (this.bundle, this.name, Channels, Length, LoopStart) = (bundle, name, channels, length, loopStart);
-        if (length <= KeepUpTo)
-            samples = new(() =>
-            {
-                var all = new short[Length * Channels];
-                Read(0, all);
-                return all;
-            });
-    }
 
     public int Channels { get; }
 
@@ -45,8 +39,6 @@ public sealed class SoundClip
     public int LoopStart { get; }
 
     public float Seconds => (float)Length / Rate;
-
-    internal bool IsInMemory => samples != null;
 
     public static SoundClip? Load(BundleFile bundle, string name)
     {
@@ -61,52 +53,39 @@ public sealed class SoundClip
     }
 
     /// <summary>The bytes to put into a bundle.</summary>
-    public static byte[] Pack(ReadOnlySpan<short> samples, int channels, int loopStart = 0)
+    /// <param name="loopStart">None for a sound that is heard once.</param>
+    public static byte[] Pack(ReadOnlySpan<short> samples, int channels, int? loopStart = null)
     {
-        int pages = PackedSamples.PagesFor(samples.Length / channels), pageLength = PackedSamples.Page * channels;
         var bytes = new MemoryStream();
         using var writer = new BinaryWriter(bytes);
         writer.Write(channels);
         writer.Write(samples.Length / channels);
-        writer.Write(loopStart);
-        // Where each page ends, counted from the first one's start.
-        int end = 0;
-        var packed = new byte[pages][];
-        for (int i = 0; i < pages; i++)
-        {
-            packed[i] = PackedSamples.Pack(samples[(i * pageLength)..Math.Min((i + 1) * pageLength, samples.Length)], channels);
-            writer.Write(end += packed[i].Length);
-        }
-        foreach (var page in packed)
-            writer.Write(page);
+        writer.Write(loopStart ?? 0);
+        var beyond = new short[OpusPackets.Samples * channels];
+        if (loopStart * channels is int start)
+            for (int i = 0; i < beyond.Length; i++)
+                beyond[i] = samples[start + i % (samples.Length - start)];
+        OpusPackets.Write([.. samples, .. beyond], channels, bytes);
         return bytes.ToArray();
     }
 
-    internal ReadOnlySpan<short> Samples => samples!.Value;
+    /// <summary>All of it, left and right in turn; what cannot be read is silent.</summary>
+    public ReadOnlySpan<short> ReadAll() => Kept(0, Length);
 
-    /// <summary>Fills the target, left and right in turn, from the start of a page on; what cannot be read stays silent.</summary>
-    public void Read(int page, Span<short> target)
-    {
-        int pageLength = PackedSamples.Page * Channels;
-        for (; target.Length > 0; target = target[Math.Min(pageLength, target.Length)..])
-            ReadPage(page++, target[..Math.Min(pageLength, target.Length)]);
-    }
+    internal bool NeedsOwnReader(bool isLooping) => bundle != null && (isLooping || Length > KeepUpTo);
 
-    void ReadPage(int page, Span<short> target)
+    internal ReadOnlySpan<short> Kept(int index, int count)
     {
-        // Before the first entry stands the head, which is read for nothing.
-        Span<int> ends = stackalloc int[2];
-        if (!bundle!.ReadInto(name, AssetKind.Sound, HeadLength + (page - 1) * sizeof(int), MemoryMarshal.AsBytes(ends)))
+        kept ??= new short[Length * Channels];
+        while (keptLength < index + count)
         {
-            target.Clear();
-            return;
+            int more = Math.Min(OpusPackets.Samples, Length - keptLength);
+            (keeper ??= new(this)).At(keptLength, more).CopyTo(kept.AsSpan(keptLength * Channels));
+            if ((keptLength += more) == Length)
+                keeper = null;
         }
-        int start = page == 0 ? 0 : ends[0], length = Math.Max(0, ends[1] - start);
-        var packed = ArrayPool<byte>.Shared.Rent(length);
-        if (bundle.ReadInto(name, AssetKind.Sound, HeadLength + PackedSamples.PagesFor(Length) * sizeof(int) + start, packed.AsSpan(0, length)))
-            PackedSamples.Unpack(packed.AsSpan(0, length), Channels, target);
-        else
-            target.Clear();
-        ArrayPool<byte>.Shared.Return(packed);
+        return kept.AsSpan(index * Channels, count * Channels);
     }
+
+    internal bool ReadPacket(int packet, Span<byte> target) => bundle!.ReadInto(name, AssetKind.Sound, HeadLength + (long)packet * target.Length, target);
 }

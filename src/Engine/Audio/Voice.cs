@@ -3,10 +3,7 @@ namespace Orvane.Engine;
 /// <summary>One clip being heard: its place, pitch and loudness. Only the mixer touches it.</summary>
 sealed class Voice(SoundEvent source, SoundClip clip, string switchValue)
 {
-    const int Window = PackedSamples.Page * 2;
-
-    short[]? window;
-    int windowStart, windowLength;
+    SoundReader? reader;
     double position;
     float heard = -1;
 
@@ -48,11 +45,9 @@ sealed class Voice(SoundEvent source, SoundClip clip, string switchValue)
             if (index >= clip.Length && !Wrap(ref index))
                 return;
             float part = (float)(position - index);
-            int next = Math.Min(index + 1, clip.Length - 1);
-            var samples = Have(index, next, out int offset);
-            int a = (index - offset) * clip.Channels, b = (next - offset) * clip.Channels, right = clip.Channels - 1;
-            into[i * 2] += (samples[a] + (samples[b] - samples[a]) * part) * gain;
-            into[i * 2 + 1] += (samples[a + right] + (samples[b + right] - samples[a + right]) * part) * gain;
+            var pair = Have(index, Math.Min(2, clip.Length - index));
+            into[i * 2] += float.Lerp(pair[0], pair[^clip.Channels], part) * gain;
+            into[i * 2 + 1] += float.Lerp(pair[clip.Channels - 1], pair[^1], part) * gain;
             position += Pitch;
         }
     }
@@ -82,25 +77,10 @@ sealed class Voice(SoundEvent source, SoundClip clip, string switchValue)
         }
         position = clip.LoopStart + (position - clip.LoopStart) % (clip.Length - clip.LoopStart);
         index = (int)position;
+        reader?.Rewind();
         return true;
     }
 
-    ReadOnlySpan<short> Have(int index, int next, out int offset)
-    {
-        if (clip.IsInMemory)
-        {
-            offset = 0;
-            return clip.Samples;
-        }
-        if (window == null || index < windowStart || next >= windowStart + windowLength)
-        {
-            window ??= new short[Window * clip.Channels];
-            int page = index / PackedSamples.Page;
-            windowStart = page * PackedSamples.Page;
-            windowLength = Math.Min(Window, clip.Length - windowStart);
-            clip.Read(page, window.AsSpan(0, windowLength * clip.Channels));
-        }
-        offset = windowStart;
-        return window;
-    }
+    ReadOnlySpan<short> Have(int index, int count) =>
+        clip.NeedsOwnReader(source.IsLooping) ? (reader ??= new(clip)).At(index, count) : clip.Kept(index, count);
 }

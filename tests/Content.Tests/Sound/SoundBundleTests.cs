@@ -50,12 +50,11 @@ public sealed partial class SoundBundleTests : IDisposable
             {
                 var clip = SoundClip.Load(bundle, name);
                 Assert.True(clip != null, $"{name} is missing");
-                var samples = new short[clip.Length * clip.Channels];
-                clip.Read(0, samples);
+                var samples = clip.ReadAll().ToArray();
                 Assert.True(samples.Max(s => Math.Abs((int)s)) is > 1500 and < 32000, $"{name} is silent or too loud");
                 if (sound.IsLooping)
                 {
-                    // The music goes on where it has been before: the half second up to both places is the same.
+                    // The music goes on where it has been before: the half second up to both places is the same, but for the codec's noise.
                     double off = 0, all = 0;
                     for (int i = 1; i <= SoundClip.Rate / 2 * clip.Channels; i++)
                     {
@@ -63,7 +62,7 @@ public sealed partial class SoundBundleTests : IDisposable
                         off += (end - before) * (end - before);
                         all += end * end;
                     }
-                    Assert.True(off < all / 300, $"{name} does not join where it repeats");
+                    Assert.True(off < all / 20, $"{name} does not join where it repeats: {off / all:0.000}");
                 }
                 else
                     Assert.True(samples[..clip.Channels].Concat(samples[^clip.Channels..]).All(s => Math.Abs((int)s) < 700), $"{name} clicks at its start or end");

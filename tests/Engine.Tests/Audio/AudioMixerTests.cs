@@ -4,7 +4,7 @@ public class AudioMixerTests
 {
     static SoundClip Flat(short level, int length, int loopStart = 0) => new(Enumerable.Repeat(level, length).ToArray(), 1, loopStart);
 
-    static (float First, float Last) Hear(AudioMixer mixer, int frames = 441)
+    static (float First, float Last) Hear(AudioMixer mixer, int frames = 480)
     {
         var samples = new float[frames * 2];
         mixer.Render(samples);
@@ -15,7 +15,7 @@ public class AudioMixerTests
     public void A_sound_is_heard_once_and_a_loop_until_it_is_stopped()
     {
         var mixer = new AudioMixer();
-        mixer.Add(new() { Name = "Hit", Sounds = new() { [""] = ["a"] }, Volume = 0.5f }, ("a", Flat(16384, 441)));
+        mixer.Add(new() { Name = "Hit", Sounds = new() { [""] = ["a"] }, Volume = 0.5f }, ("a", Flat(16384, 480)));
         mixer.Add(new() { Name = "Hum", Sounds = new() { [""] = ["a"] }, IsLooping = true, FadeOut = 0.01f }, ("a", Flat(8192, 100, 50)));
         mixer.Play("Hit");
         mixer.Play("NoSuchEvent");
@@ -35,7 +35,7 @@ public class AudioMixerTests
     {
         var mixer = new AudioMixer();
         mixer.Add(new() { Name = "Match", Sounds = new() { ["Match3"] = ["low"], ["Match4"] = ["high"] }, PitchBy = "Combo" },
-            ("low", Flat(3276, 441)), ("high", Flat(6553, 441)));
+            ("low", Flat(3276, 480)), ("high", Flat(6553, 480)));
         mixer.Play("Match");
         Assert.Equal(0.1f, Hear(mixer).First, 2);
         mixer.SetSwitch("Match", "Match4");
@@ -50,7 +50,7 @@ public class AudioMixerTests
     {
         var mixer = new AudioMixer();
         mixer.Add(new() { Name = "Music", Sounds = new() { ["Town"] = ["low"], ["Battle"] = ["high"] }, IsLooping = true, FadeOut = 0.01f },
-            ("low", Flat(3276, 441)), ("high", Flat(6553, 441)));
+            ("low", Flat(3276, 480)), ("high", Flat(6553, 480)));
         mixer.Play("Music");
         mixer.SetSwitch("Music", "Battle");
         mixer.Play("Music");
@@ -66,7 +66,7 @@ public class AudioMixerTests
     public void Without_a_device_time_passes_all_the_same()
     {
         var mixer = new AudioMixer();
-        mixer.Add(new() { Name = "Hit", Sounds = new() { [""] = ["a"] } }, ("a", Flat(100, 22050)));
+        mixer.Add(new() { Name = "Hit", Sounds = new() { [""] = ["a"] } }, ("a", Flat(100, 24000)));
         mixer.Play("Hit");
         mixer.Refresh(0.4f);
         Assert.True(mixer.IsPlaying("Hit"));
@@ -82,7 +82,7 @@ public class AudioMixerTests
         var inner = new GameObject("Taps", outer.Transform).AddComponent<AudioGroup>();
         Assert.Same(inner, AudioGroup.Find("Sound_Group-SFX_Taps"));
         var mixer = AudioMixer.Shared;
-        mixer.Add(new() { Name = "Tap", Group = "Group-SFX/Taps", Sounds = new() { [""] = ["a"] }, IsLooping = true }, ("a", Flat(16384, 441)));
+        mixer.Add(new() { Name = "Tap", Group = "Group-SFX/Taps", Sounds = new() { [""] = ["a"] }, IsLooping = true }, ("a", Flat(16384, 480)));
         mixer.Play("Tap");
         inner.Volume = 0.5f;
         FrameLoop.Run(FrameLoop.Step);

@@ -21,7 +21,7 @@ static class SoundBaker
     static IEnumerable<string> Tools =>
     [
         .. Directory.GetFiles(Path.Combine(Repository.Root, "tools", "Content", "Sound"), "*.cs").Order(StringComparer.Ordinal),
-        .. ((string[])["SoundClip.cs", "PackedSamples.cs"]).Select(f => Path.Combine(Repository.Root, "src", "Engine", "Audio", f)),
+        .. ((string[])["SoundClip.cs", "OpusPackets.cs"]).Select(f => Path.Combine(Repository.Root, "src", "Engine", "Audio", f)),
         Packages.LockFile,
     ];
 
@@ -74,7 +74,7 @@ static class SoundBaker
             jobs.Add(new(Path.GetFileNameWithoutExtension(path), HashOf(File.ReadAllText(path), stamp), () =>
             {
                 var recording = Band.Play(score);
-                return SoundClip.Pack(recording.Tape.ToSamples(out int channels), channels, recording.LoopStart);
+                return SoundClip.Pack(recording.Tape.ToSamples(out int channels), channels, score.LoopStart == null ? null : recording.LoopStart);
             }));
         return [.. scores.GroupBy(s => s.Score.Event).Select(e => new SoundEvent
         {
