@@ -24,9 +24,6 @@ public static class LocalizationTable
     static volatile Dictionary<string, Dictionary<string, string>> texts = ReadShipped();
     static string? chosen;
 
-    /// <summary>What a server has replaced holds as long as that server is there.</summary>
-    static LocalizationTable() => RestartHelper.onRestart += static () => texts = ReadShipped();
-
     /// <summary>Visible texts read themselves anew.</summary>
     public static event Action? Changed;
 

@@ -22,7 +22,7 @@ public sealed class HotfixLoader
     LogicAssembly? logic;
 
     /// <summary>The server may have a newer assembly for a game that starts anew; until that is loaded, this one does.</summary>
-    static HotfixLoader() => RestartHelper.onRestart += static () => instance.IsLoaded = false;
+    static HotfixLoader() => RestartHelper.AtEveryRestart(static () => instance.IsLoaded = false);
 
     public static HotfixLoader instance { get; } = new();
 

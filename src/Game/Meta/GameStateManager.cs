@@ -7,7 +7,7 @@ public static class GameStateManager
 {
     static GameState current = GameState.Invalid;
 
-    static GameStateManager() => RestartHelper.onRestart += static () => current = GameState.Invalid;
+    static GameStateManager() => RestartHelper.AtEveryRestart(static () => current = GameState.Invalid);
 
     /// <summary>Gets the old and the new state.</summary>
     public static event Action<GameState, GameState>? onGameStateChanged;

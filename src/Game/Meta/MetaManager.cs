@@ -14,11 +14,11 @@ public sealed class MetaManager : Component
 
     readonly List<MetaSubManager> subManagers = [];
 
-    static MetaManager() => RestartHelper.onRestart += static () =>
+    static MetaManager() => RestartHelper.AtEveryRestart(static () =>
     {
         pleaseWaitIds.Clear();
         loadingLocks.Clear();
-    };
+    });
 
     public static MetaManager? instance { get; private set; }
 

@@ -56,7 +56,7 @@ public static class PopupMessageManager
 
     static readonly List<MessageData> open = [];
 
-    static PopupMessageManager() => RestartHelper.onRestart += static () => open.Clear();
+    static PopupMessageManager() => RestartHelper.AtEveryRestart(static () => open.Clear());
 
     public static event Action<MessageData>? onDialogOpen;
 

@@ -112,19 +112,14 @@ public sealed partial class RestartTests : IDisposable
         void Hear() => Calls++;
     }
 
-    static int staticCalls;
-
-    static void Count() => staticCalls++;
-
     [Fact]
     public void Listeners_of_objects_hear_of_one_restart_and_static_ones_of_all()
     {
+        int calls = 0;
         var listener = new GameObject("listener").AddComponent<Listener>();
-        RestartHelper.onRestart += Count;
-        RestartHelper.onRestart += Count;
+        RestartHelper.AtEveryRestart(() => calls++);
         Restart();
         Restart();
-        RestartHelper.onRestart -= Count;
-        Assert.Equal((1, 2), (listener.Calls, staticCalls));
+        Assert.Equal((1, 2), (listener.Calls, calls));
     }
 }

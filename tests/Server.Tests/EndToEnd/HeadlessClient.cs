@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Diagnostics.CodeAnalysis;
 using Orvane.AssetBundle;
 using Orvane.Engine;
 using Orvane.Networking;
@@ -16,7 +17,7 @@ public sealed class HeadlessClient : IDisposable
     /// <summary>Seconds of the game's time in one of ours.</summary>
     readonly double speed;
 
-    readonly GameObject root;
+    GameObject root;
     bool wantsReload;
     double nextAnswer;
 
@@ -33,7 +34,13 @@ public sealed class HeadlessClient : IDisposable
         OrvRestAPI.OverrideBackendURL(server);
         StaticDataService.clearAllServices();
         MetaManager.onForceReloadGame += NoteReload;
+        Boot();
+    }
 
+    [MemberNotNull(nameof(root), nameof(Accounts), nameof(Bundles))]
+    void Boot()
+    {
+        Bundles = new();
         root = new GameObject("Game");
         root.AddComponent<DataManager>();
         root.AddComponent<OrvRestAPI>();
@@ -44,9 +51,9 @@ public sealed class HeadlessClient : IDisposable
         Accounts = new();
     }
 
-    public AccountManager Accounts { get; }
+    public AccountManager Accounts { get; private set; }
 
-    public OrvAssetBundleDownloadSubManager Bundles { get; } = new();
+    public OrvAssetBundleDownloadSubManager Bundles { get; private set; }
 
     public PlayerData Player => DataManager.instance!.playerData!;
 
@@ -75,6 +82,19 @@ public sealed class HeadlessClient : IDisposable
         Bundles.Initialize(MetaManager.instance!, Player);
         RunUntil(() => Bundles.IsDoneDownloadingRequired(), "required bundles");
         RunUntil(() => Bundles.IsDoneDownloadingBackground(), "all bundles");
+    }
+
+    /// <summary>Starts over inside this run, as the game does when it cannot go on.</summary>
+    public void RestartSoftly()
+    {
+        wantsReload = false;
+        bool isBooted = false;
+        Scenes.Register(typeof(RestartHelper).Assembly);
+        Scenes.Register(RestartHelper.StartScene = "headless", () => isBooted = true);
+        RestartHelper.Restart();
+        RunUntil(() => isBooted, "the restart");
+        RestartHelper.StartScene = "start";
+        Boot();
     }
 
     /// <summary>Lets the game run until something has come about. Questions to the player are answered with yes.</summary>

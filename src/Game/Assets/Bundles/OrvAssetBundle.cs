@@ -23,7 +23,7 @@ public static partial class OrvAssetBundle
         // Whoever opens a bundle for good shall find downloaded ones, too.
         Bundles.Locate = static name => GetBundleLoadPath(name) ?? BundleRootPathStream + name;
         FrameLoop.Input += NextFrame;
-        RestartHelper.onRestart += UnloadAll;
+        RestartHelper.AtEveryRestart(UnloadAll);
     }
 
     /// <summary>A bundle has been opened. Texts wait for it while their font's bundle is missing.</summary>

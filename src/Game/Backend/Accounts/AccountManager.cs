@@ -21,7 +21,7 @@ public sealed partial class AccountManager
     bool isPlayerDataLoaded;
     bool isNeedAuthenticatedPlayerDataLoad;
 
-    static AccountManager() => RestartHelper.onRestart += static () => Instance = null;
+    static AccountManager() => RestartHelper.AtEveryRestart(static () => Instance = null);
 
     public AccountManager()
     {

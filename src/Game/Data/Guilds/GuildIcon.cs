@@ -9,7 +9,7 @@ public sealed class GuildIcon
 {
     static string? pattern;
 
-    static GuildIcon() => RestartHelper.onRestart += static () => pattern = null;
+    static GuildIcon() => RestartHelper.AtEveryRestart(static () => pattern = null);
 
     string? background;
     string? foreground;

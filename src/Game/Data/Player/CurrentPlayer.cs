@@ -20,7 +20,7 @@ public static class CurrentPlayer
 
     static Seat Taken => ServerScope.Current?.Seat ?? device;
 
-    static CurrentPlayer() => RestartHelper.onRestart += static () => (data, season, trophies) = (null, null, 0);
+    static CurrentPlayer() => RestartHelper.AtEveryRestart(static () => (data, season, trophies) = (null, null, 0));
 
     public static PlayerData? data
     {

@@ -5,7 +5,7 @@ namespace Orvane.Zarkona;
 /// <summary>What time the server has. Whoever keeps in step with it sets the clock; until then it is the device's.</summary>
 public static class ServerTime
 {
-    static ServerTime() => RestartHelper.onRestart += static () => Clock = TimeProvider.System;
+    static ServerTime() => RestartHelper.AtEveryRestart(static () => Clock = TimeProvider.System);
 
     public static TimeProvider Clock { get; set; } = TimeProvider.System;
 

@@ -62,13 +62,12 @@ public sealed class StaticDataLoader : Component
         OrvDebug.Log("Loading gamedata checksums");
         OrvRestAPI.InvokeRestAPI("GameDataChecksums", [], (error, result) =>
         {
+            Dictionary<string, string>? checksums = null;
             if (OrvRestAPI.IsValidErr(error))
-            {
                 OrvRestAPI.HandleTypicalErrors(error);
-                completion(null);
-                return;
-            }
-            completion(FullSerializerUtil.Deserialize<Dictionary<string, string>>(JsonUtil.ToText(result!["checksums"])));
+            else if (Reply.TryRead(result, "checksums", out checksums) is { } unreadable)
+                OrvDebug.LogWarning("[StaticDataLoader] The checksums cannot be read: " + unreadable);
+            completion(checksums);
         }, isLoadingIcon: false, mode: OrvRestAPI.Mode.Parallel);
     }
 
@@ -142,7 +141,7 @@ public sealed class StaticDataLoader : Component
             return;
         }
         numLoaded = StaticDataService.GetAll().Count(static service => service.modelLoaded);
-        if (!loading || m_loadCompleteCallbacks.Count > 0 || setups.Count > 0)
+        if (!loading || isFailed || m_loadCompleteCallbacks.Count > 0 || setups.Count > 0)
             return;
         OrvDebug.Log("Static data loaded");
         isDoneLoading = true;

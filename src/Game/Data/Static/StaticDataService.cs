@@ -119,11 +119,11 @@ public sealed class StaticDataService
 
     /// <summary>
     /// False when the model was already read for this checksum. Otherwise it starts over with a fresh one: after a start
-    /// that broke off, the old one would take its file for read.
+    /// that broke off, or a read that failed behind the loading screen, the old one would take its file for read.
     /// </summary>
     public bool NeedsLoad(string? checksum)
     {
-        if (modelLoaded && checksum == this.checksum)
+        if (modelLoaded && checksum == this.checksum && model.GetLoadState() != StaticDataLoadState.Error)
             return false;
         ResetLoadState(checksum);
         return true;

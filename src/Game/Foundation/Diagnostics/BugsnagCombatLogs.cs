@@ -8,7 +8,7 @@ public sealed class BugsnagCombatLogs
 {
     readonly List<string> playerActions = [];
 
-    static BugsnagCombatLogs() => RestartHelper.onRestart += static () => instance.ClearLogs();
+    static BugsnagCombatLogs() => RestartHelper.AtEveryRestart(static () => instance.ClearLogs());
 
     public static BugsnagCombatLogs instance { get; } = new();
 

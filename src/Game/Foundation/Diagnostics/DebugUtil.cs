@@ -18,12 +18,12 @@ public static class DebugUtil
     static RectTransform? labelParent;
     static Color color = Color.White;
 
-    static DebugUtil() => RestartHelper.onRestart += static () =>
+    static DebugUtil() => RestartHelper.AtEveryRestart(static () =>
     {
         labels.Clear();
         points.Clear();
         (canvas, labelParent, color) = (null, null, Color.White);
-    };
+    });
 
     internal static bool IsOn { get; set; } = OrvDebug.isDebugBuild;
 

@@ -8,13 +8,20 @@ namespace Orvane.Util;
 /// Starts the game anew without leaving the program: whatever lives goes, whoever keeps something in a static place
 /// hears of it and lets go, and the first scene is loaded again.
 /// </summary>
+/// <remarks>
+/// Gone after a restart: every scene object, also those that outlast scenes, all tweens, sounds, templates and counted
+/// bundles, and what static classes let go of through <see cref="AtEveryRestart"/>.
+/// Still there: the data models and the texts that came with them, as long as the server names the same checksums;
+/// preferences and files; the logic assembly; the bundles of the kit, the fonts and the sounds; the window.
+/// </remarks>
 public sealed class RestartHelper : Component
 {
     public delegate void RestartDelegate();
 
     public const string RestartScene = "RestartScene";
 
-    static readonly List<RestartDelegate> listeners = [];
+    static readonly Lock gate = new();
+    static readonly List<RestartDelegate> always = [], once = [];
 
     /// <summary>The scene that the game begins with.</summary>
     public static string StartScene { get; set; } = "start";
@@ -22,18 +29,27 @@ public sealed class RestartHelper : Component
     /// <summary>Soft restarts in this process so far.</summary>
     public static int numTimesRestarted { get; private set; }
 
-    /// <summary>
-    /// Once in each restart, when all objects are gone. Listeners that belong to an object are forgotten afterwards;
-    /// static ones stay, so a static constructor is a good place to begin to listen.
-    /// </summary>
+    /// <summary>For objects: tells of the next restart only, when all scene objects are gone, and forgets its listeners.</summary>
     public static event RestartDelegate? onRestart
     {
         add
         {
-            if (value != null && !listeners.Contains(value))
-                listeners.Add(value);
+            lock (gate)
+                if (value != null && !once.Contains(value))
+                    once.Add(value);
         }
-        remove => listeners.Remove(value!);
+        remove
+        {
+            lock (gate)
+                once.Remove(value!);
+        }
+    }
+
+    /// <summary>For static state: call it once, in the static constructor, with what puts the class back to how it began.</summary>
+    public static void AtEveryRestart(RestartDelegate reset)
+    {
+        lock (gate)
+            always.Add(reset);
     }
 
     public static void Restart() => Scenes.Load(RestartScene);
@@ -54,8 +70,6 @@ public sealed class RestartHelper : Component
         CrashReporter.AddToTab("Context", "RestartTimes (Check Static vars!)", numTimesRestarted.ToString(CultureInfo.InvariantCulture));
         StartTask(TearDownAndStart());
     }
-
-    protected override void OnDestroyed() => listeners.RemoveAll(static listener => !IsStatic(listener));
 
     IEnumerator TearDownAndStart()
     {
@@ -78,7 +92,13 @@ public sealed class RestartHelper : Component
     /// <summary>One that fails must not keep the others, and the game, from starting anew.</summary>
     static void TellListeners()
     {
-        foreach (var listener in listeners.ToArray())
+        RestartDelegate[] listeners;
+        lock (gate)
+        {
+            listeners = [.. once, .. always];
+            once.Clear();
+        }
+        foreach (var listener in listeners)
         {
             try
             {
@@ -90,8 +110,4 @@ public sealed class RestartHelper : Component
             }
         }
     }
-
-    /// <summary>Functions without a name belong to an object as well, but to one that holds nothing.</summary>
-    static bool IsStatic(RestartDelegate listener) =>
-        listener.Target?.GetType() is not { } type || type.Name.StartsWith("<>c", StringComparison.Ordinal) && type.GetFields().All(static field => field.IsStatic);
 }

@@ -10,7 +10,7 @@ public sealed class ClientConfig
 {
     static ClientConfig config_ = new();
 
-    static ClientConfig() => RestartHelper.onRestart += static () => config = new();
+    static ClientConfig() => RestartHelper.AtEveryRestart(static () => config = new());
 
     public string? env;
     public bool isLogCat;

@@ -78,7 +78,7 @@ public static class OrvPlayerPrefs
     static readonly Dictionary<string, OrvPlayerPref> s_prefs = [];
     static uint s_playerUID;
 
-    static OrvPlayerPrefs() => RestartHelper.onRestart += static () => s_prefs.Clear();
+    static OrvPlayerPrefs() => RestartHelper.AtEveryRestart(static () => s_prefs.Clear());
 
     /// <summary>Forgets the groups of another player.</summary>
     public static void SyncData(uint playerUID)
