@@ -1,0 +1,43 @@
+# For the commands in the top folder: "run PROJECT PROGRAM ARGUMENTS..." builds the release if anything has changed, and starts it.
+here=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
+export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
+
+need() { command -v "$1" >/dev/null || { echo "$2"; exit 1; }; }
+quietly() { local log; log=$("$@" 2>&1) || { echo "$log"; exit 1; }; }
+
+# Drawing needs EGL and an OpenGL driver; desktops have both, bare servers and containers don't.
+need_drawing() {
+  [ "$(uname)" = Linux ] || return 0
+  PATH=$PATH:/sbin ldconfig -p 2>/dev/null | grep libEGL.so.1 >/dev/null && return 0
+  local packages="libegl1 libgl1-mesa-dri libgles2"
+  if [ "$(id -u)" = 0 ] && command -v apt-get >/dev/null; then
+    echo "Installing $packages..."
+    { apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq $packages; } >/dev/null 2>&1 ||
+      echo "That failed. Please install $packages yourself."
+  else
+    echo "For fast drawing install EGL and Mesa's drivers, for example: sudo apt-get install $packages"
+  fi
+}
+
+# Asking the build takes seconds even when it has nothing to do. Folders count too: they change when a file is deleted.
+changed_since() {
+  [ ! -e "$1" ] || [ -n "$(find "$here"/{src,tools,content,Directory.*} -name node_modules -prune -o -newer "$1" -print -quit)" ]
+}
+
+run() {
+  local project=$1 program="$here/artifacts/bin/${1##*/}/release/$2" built="$here/artifacts/${1##*/}.built"
+  shift 2
+  need dotnet "The .NET 10 SDK is missing: https://dotnet.microsoft.com/download"
+  if [ ! -e "$program" ] || [ ! -d "$here/artifacts/shipped/AssetBundles" ] || changed_since "$built"; then
+    need npm "Node.js 20 or newer is missing: https://nodejs.org"
+    need_drawing
+    # What is edited while the build runs must count as changed the next time.
+    mkdir -p "$here/artifacts" && touch "$built.new"
+    quietly dotnet build "$here/$project" -c Release -v quiet
+    # Building the content tool also bakes what has changed in content/.
+    [ -d "$here/artifacts/shipped/AssetBundles/units" ] || echo "Painting the pictures and playing in the music. This takes some minutes, once."
+    quietly dotnet build "$here/tools/Content" -c Release -v quiet
+    mv "$built.new" "$built"
+  fi
+  exec dotnet "$program" "$@"
+}
