@@ -41,6 +41,20 @@ public partial class WallTests
         Assert.Empty(breaches.Distinct());
     }
 
+    /// <summary>The compiler sees to this in the heroes' logic; it cannot tell one folder of the game from another.</summary>
+    [Fact]
+    public void The_rules_of_battle_ask_neither_the_device_nor_dice_that_a_replay_lacks()
+    {
+        // The computer's pauses, and a colour for show: no replay repeats either.
+        string[] forShow = ["LocalAIPlayer.cs", "TileElementExtension.cs"];
+        var breaches = from folder in new[] { "Game/Match/Model", "Game/Match/Abilities" }
+                       from file in Files(folder)
+                       where !forShow.Contains(Path.GetFileName(file))
+                       from Match word in Regex.Matches(CommentOrText.Replace(File.ReadAllText(file), ""), @"\b(?:Device\.|Stopwatch|RandomSource\.Shared)")
+                       select $"{Path.GetRelativePath(source, file)}: {word.Value}";
+        Assert.Empty(breaches.Distinct());
+    }
+
     [Fact]
     public void The_engine_knows_nothing_of_the_game() =>
         Assert.DoesNotContain(typeof(Engine.GameObject).Assembly.GetReferencedAssemblies(), a => a.Name!.Contains("Zarkona"));

@@ -18,6 +18,9 @@ public static class Device
 
     public static int MemoryMegabytes => (int)(GC.GetGCMemoryInfo().TotalAvailableMemoryBytes >> 20);
 
+    /// <summary>The time of day as this machine has it. Tours put in one that they can move.</summary>
+    public static TimeProvider Clock { get; set; } = TimeProvider.System;
+
     /// <summary>A random name for this device, made once and kept.</summary>
     public static string Id
     {

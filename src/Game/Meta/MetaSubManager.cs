@@ -69,7 +69,7 @@ public abstract class MetaSubManager
         {
             OnUpdateFourFPS(metaManager);
             // Spread, so that not all services work in the same frame.
-            m_nextUpdateTime = Time.Real + 0.15 + Random.Shared.NextDouble() * 0.2;
+            m_nextUpdateTime = Time.Real + 0.15 + RandomSource.Shared.Value() * 0.2;
         }
     }
 

@@ -27,12 +27,12 @@ public sealed class ServerTimeSubManager : MetaSubManager
 
     /// <summary>The same within a frame, with the offset that the server wrote; the device's time while nobody knows better.</summary>
     public static DateTimeOffset serverTimeNow =>
-        MetaManager.instance?.GetSubManager<ServerTimeSubManager>() is { serverInitTime: not null } service ? service.Now() : DateTimeOffset.Now;
+        MetaManager.instance?.GetSubManager<ServerTimeSubManager>() is { serverInitTime: not null } service ? service.Now() : Device.Clock.GetLocalNow();
 
     public static DateTimeOffset serverTimeUtc => serverTimeNow.ToUniversalTime();
 
     /// <summary>When it will be that time on the server, by the device's clock.</summary>
-    public static DateTimeOffset ServerToLocalTime(DateTimeOffset serverTime) => DateTimeOffset.Now + (serverTime - serverTimeNow);
+    public static DateTimeOffset ServerToLocalTime(DateTimeOffset serverTime) => Device.Clock.GetLocalNow() + (serverTime - serverTimeNow);
 
     /// <summary>Takes a reply, unless it answers an older request than the last one.</summary>
     public void UpdateServerTime(DateTimeOffset clientInitTime, DateTimeOffset serverTime)
@@ -60,8 +60,8 @@ public sealed class ServerTimeSubManager : MetaSubManager
                 doneCallback?.Invoke(null, clientTime, serverTime);
                 return;
             }
-            doneCallback?.Invoke(error ?? Unreadable, DateTimeOffset.UtcNow, DateTimeOffset.UtcNow);
-        }, payload => payload["clientTime"] = DateTimeOffset.UtcNow);
+            doneCallback?.Invoke(error ?? Unreadable, Device.Clock.GetUtcNow(), Device.Clock.GetUtcNow());
+        }, payload => payload["clientTime"] = Device.Clock.GetUtcNow());
     }
 
     public override void OnApplicationResume()
@@ -97,7 +97,7 @@ public sealed class ServerTimeSubManager : MetaSubManager
         }
         pause = FirstPause;
         UpdateServerTime(clientTime, serverTime);
-        bool wasSlow = DateTimeOffset.UtcNow - clientTime > TimeSpan.FromSeconds(10);
+        bool wasSlow = Device.Clock.GetUtcNow() - clientTime > TimeSpan.FromSeconds(10);
         nextDirtyTime = Time.Now + (wasSlow ? 20 : 300);
         base.OnInit(metaManager, playerData);
     });

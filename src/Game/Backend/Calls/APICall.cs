@@ -13,7 +13,7 @@ public sealed class APICall
         this.doneCallback = doneCallback;
         try
         {
-            originalPayloadHash = FullSerializerUtil.Serialize(this.payload).GetHashCode();
+            originalPayloadHash = StringUtil.StableHash(FullSerializerUtil.Serialize(this.payload));
         }
         catch (Exception)
         {

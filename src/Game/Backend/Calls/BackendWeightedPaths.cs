@@ -44,7 +44,7 @@ public sealed class BackendWeightedPaths
             if (isLog)
                 OrvDebug.LogWarningFormat("[BackendWeightedPaths].GetBackendUrl {0} ({1})", backend.url, weight);
         }
-        float rest = Random.Shared.NextSingle() * sum;
+        float rest = RandomSource.Shared.Value() * sum;
         BackendWeightedUrl? chosen = null;
         foreach (var backend in weightedBackends)
         {

@@ -1,3 +1,4 @@
+using Orvane.Engine;
 using Orvane.Util;
 
 namespace Orvane.Zarkona;
@@ -120,7 +121,7 @@ public sealed partial class GuildsData
     };
 
     public string? GetRandomIconID(GuildIconType type) =>
-        GetIconDatas(type) is { Count: > 0 } icons ? icons.Keys.ElementAt(Random.Shared.Next(icons.Count)) : null;
+        GetIconDatas(type) is { Count: > 0 } icons ? icons.Keys.ElementAt(RandomSource.Shared.Range(0, icons.Count)) : null;
 }
 
 public sealed class GuildsDataModel : StaticDataModel<GuildsData>

@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.Util;
 
 namespace Orvane.Zarkona;
 
@@ -53,14 +54,14 @@ public sealed partial class PlayerData
     {
         int hash = 17;
         foreach (var unit in Units)
-            hash = unchecked(hash * 529 + unit.id.GetHashCode() * 23 + unit.GetStarLevel());
+            hash = unchecked(hash * 529 + StringUtil.StableHash(unit.id) * 23 + unit.GetStarLevel());
         return hash;
     }
 
     /// <summary>Changes with the heroes and their skins, whatever their order.</summary>
     public int GetUnitsAndFragmentsHash()
     {
-        var values = Units.Select(unit => string.IsNullOrEmpty(unit.skinId) ? unit.id.GetHashCode() : unchecked(23 * unit.skinId.GetHashCode()));
+        var values = Units.Select(unit => string.IsNullOrEmpty(unit.skinId) ? StringUtil.StableHash(unit.id) : unchecked(23 * StringUtil.StableHash(unit.skinId)));
         int hash = 17;
         foreach (int value in values.Order())
             hash = unchecked(hash * 23 + value);
@@ -71,7 +72,7 @@ public sealed partial class PlayerData
     {
         int hash = 11;
         foreach (var unit in Units)
-            hash = unchecked(hash * 7 + unit.id.GetHashCode());
+            hash = unchecked(hash * 7 + StringUtil.StableHash(unit.id));
         return hash;
     }
 

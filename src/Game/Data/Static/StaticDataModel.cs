@@ -35,7 +35,9 @@ public abstract class StaticDataModel<T> : IStaticDataModel
 
     public virtual object? GetData()
     {
+#pragma warning disable RS0030 // Whoever asks for the data before it is read cannot go on without it.
         loadingThread?.Join();
+#pragma warning restore RS0030
         loadingThread = null;
         return data;
     }

@@ -71,7 +71,7 @@ public sealed partial class CrashReporter : IDisposable
                 isNew = IsNewLog(errorClass, message);
             }
             if (isError)
-                AddToTab("Context", "UTC Time", DateTimeOffset.UtcNow.ToString(CultureInfo.CurrentCulture));
+                AddToTab("Context", "UTC Time", Device.Clock.GetUtcNow().ToString(CultureInfo.CurrentCulture));
             Remember(type switch
             {
                 LogKind.Error or LogKind.Exception when isNew =>
@@ -131,7 +131,7 @@ public sealed partial class CrashReporter : IDisposable
     {
         if (instance is not { } reporter)
             return;
-        var text = new StringBuilder($"==== {DateTimeOffset.UtcNow:O} {severity} {errorClass}: {message}");
+        var text = new StringBuilder($"==== {Device.Clock.GetUtcNow():O} {severity} {errorClass}: {message}");
         text.Append(context.Length > 0 ? $" ({context}, {kind})\n" : $" ({kind})\n").Append(stackTrace).Append('\n');
         lock (reporter.gate)
         {

@@ -72,7 +72,9 @@ public static class ReplayCheck
             }
         });
         other.StandardInput.Close();
+#pragma warning disable RS0030 // A command without a window.
         answers.Wait();
+#pragma warning restore RS0030
         other.WaitForExit();
 
         if (repeated != count)
