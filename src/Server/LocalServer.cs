@@ -8,8 +8,8 @@ using Microsoft.Extensions.Hosting;
 namespace Orvane.Zarkona.Server;
 
 /// <summary>
-/// The game's backend on this machine: server functions by POST, files by GET. The game starts one inside its own
-/// process and speaks to it over HTTP like to any other.
+/// The game's backend on this machine: server functions by POST, files by GET, hints over a socket. The game starts one
+/// inside its own process and speaks to it over HTTP like to any other.
 /// </summary>
 public sealed class LocalServer : IDisposable
 {
@@ -35,13 +35,17 @@ public sealed class LocalServer : IDisposable
             kestrel.Listen(IPAddress.Loopback, settings.Port);
         });
         app = builder.Build();
-        app.Run(context => context.Request.Method == "POST" ? calls.Answer(context) : files.Answer(context));
+        app.UseWebSockets();
+        app.Run(context => context.Request.Path.StartsWithSegments(PushChannel.Path) ? backend.Push.Answer(context)
+            : context.Request.Method == "POST" ? calls.Answer(context) : files.Answer(context));
     }
 
     /// <summary>The base URL for clients, without a slash at its end.</summary>
     public string Address => backend.Address;
 
     public string BuildPassword { get; }
+
+    internal PushChannel Push => backend.Push;
 
     /// <exception cref="IOException">The port is taken.</exception>
     public static LocalServer Start(ServerSettings? settings = null)
@@ -78,6 +82,7 @@ public sealed class LocalServer : IDisposable
     /// <summary>Lets the calls under way finish.</summary>
     public void Dispose()
     {
+        backend.Push.Close();
         app.StopAsync(TimeSpan.FromSeconds(2)).GetAwaiter().GetResult();
         ((IDisposable)app).Dispose();
         calls.Dispose();

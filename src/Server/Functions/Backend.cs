@@ -10,6 +10,7 @@ sealed class Backend : IDisposable
         Data = new(settings.ShippedFolder);
         Store = new(settings.DataFolder);
         Accounts = new(Store);
+        Push = new(this);
     }
 
     public ServerSettings Settings { get; }
@@ -17,6 +18,7 @@ sealed class Backend : IDisposable
     public DataFiles Data { get; }
     public Store Store { get; }
     public Accounts Accounts { get; }
+    public PushChannel Push { get; }
 
     /// <summary>The server's own base URL, known once it listens.</summary>
     public string Address { get; set; } = "";

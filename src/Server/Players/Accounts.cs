@@ -74,6 +74,10 @@ sealed class Accounts(Store store)
         store.Ask<uint>("SELECT uid FROM tokens JOIN accounts USING (uid) WHERE hash = @0 AND expires >= @1 AND id = @2",
             Secrets.Hash(token), now.ToUnixTimeSeconds(), id);
 
+    /// <summary>The last moment at which a token holds.</summary>
+    public DateTimeOffset GetExpiry(string token) =>
+        DateTimeOffset.FromUnixTimeSeconds(store.Ask<long>("SELECT expires FROM tokens WHERE hash = @0", Secrets.Hash(token)));
+
     public uint Find(string id) => store.Ask<uint>("SELECT uid FROM accounts WHERE id = @0", id);
 
     string? GetId(uint uid) => store.Ask<string>("SELECT id FROM accounts WHERE uid = @0", uid);
