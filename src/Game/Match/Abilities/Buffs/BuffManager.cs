@@ -171,8 +171,7 @@ public sealed partial class BuffManager(int ownerCombatId)
             // Asleep already: the owner was dead before, and wakes them only once.
             if (buff.onDeathAction != Buff.OnDeathAction.Disable || buff.isAsleep || !IsMine(buff))
                 continue;
-            buff.isAsleep = true;
-            CombatEffectSequence.Append(ref shown, buff.SetEnabled(context, false));
+            SetAsleep(context, buff, true, ref shown);
         }
         foreach (var buff in snapshot)
             if (buff.onDeathAction != Buff.OnDeathAction.Disable && IsMine(buff))
@@ -184,12 +183,8 @@ public sealed partial class BuffManager(int ownerCombatId)
     {
         CombatEffectSequence? shown = null;
         foreach (var buff in buffs)
-        {
-            if (!buff.isAsleep)
-                continue;
-            buff.isAsleep = false;
-            CombatEffectSequence.Append(ref shown, buff.SetEnabled(context, true));
-        }
+            if (buff.isAsleep)
+                SetAsleep(context, buff, false, ref shown);
         return shown;
     }
 
@@ -230,6 +225,19 @@ public sealed partial class BuffManager(int ownerCombatId)
         buffs = Array.FindAll(buffs, other => other != buff);
         buff.manager = null;
         enabledBuffs = null;
+    }
+
+    static void SetAsleep(IAbilityContext context, Buff buff, bool isAsleep, ref CombatEffectSequence? shown)
+    {
+        buff.isAsleep = isAsleep;
+        try
+        {
+            CombatEffectSequence.Append(ref shown, buff.SetEnabled(context, !isAsleep));
+        }
+        catch (Exception error)
+        {
+            Report("UnitBuffManager Error on Buff: ", buff, error);
+        }
     }
 
     void SayGoodbye(IAbilityContext context, Buff buff, Buff.DeactivateReason reason, ref CombatEffectSequence? shown)

@@ -98,7 +98,7 @@ public class BuffMinion : Buff
     /// <summary>How a hit is split between the minion and its owner.</summary>
     public virtual DamageMitigationResult CalculateDamageMitigation(IAbilityContext context, TileElement damageSource, DamageTypes damageType, IDamageContext damageContext)
     {
-        int incoming = damageContext.GetDmg();
+        int incoming = Math.Max(0, damageContext.GetDmg());
         int soaked = Math.Min(incoming, currentHealth);
         return new(soaked, incoming - soaked);
     }

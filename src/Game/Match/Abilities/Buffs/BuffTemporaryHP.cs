@@ -47,7 +47,7 @@ public sealed class BuffTemporaryHP : Buff
     {
         if (this.GetOwner(context) is not { } owner)
             return null;
-        int incoming = damageContext.GetDmg();
+        int incoming = Math.Max(0, damageContext.GetDmg());
         int before = tempHPLeft;
         tempHPLeft = Math.Clamp(tempHPLeft - incoming, 0, maxTempHP);
         int left = incoming - (before - tempHPLeft);

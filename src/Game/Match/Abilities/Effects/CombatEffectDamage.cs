@@ -75,18 +75,18 @@ public sealed class CombatEffectDamage : CombatEffect
         var attackers = damageContext.GetAttackers();
 
         for (int i = 0; i < attackers.Count; i++)
-            CombatEffectSequence.Append(ref before, attackers[i].buffManager.OnBuffPreDealDamage(context, target, damageContext, damageProperty));
+            CombatEffectSequence.Append(ref before, attackers[i]?.buffManager.OnBuffPreDealDamage(context, target, damageContext, damageProperty));
         CombatEffectSequence.Append(ref before, target.buffManager.OnBuffPreTakeDamage(context, damageContext, damageProperty));
 
         // Read only now: the buffs may have hurt or even killed the target themselves.
         bool wasDead = target.IsDead();
-        int damage = Math.Min(target.life, damageContext.GetDmg());
+        int damage = Math.Clamp(damageContext.GetDmg(), 0, Math.Max(0, target.life));
         target.TakeDamage(damage);
         bool isKilled = !wasDead && target.IsDead();
         damageContext.SetDmg(damage, "CombatEffectDamageFinalDamage");
 
         for (int i = 0; i < attackers.Count; i++)
-            CombatEffectSequence.Append(ref after, attackers[i].buffManager.OnBuffDealDamage(context, target, damageContext, damageProperty));
+            CombatEffectSequence.Append(ref after, attackers[i]?.buffManager.OnBuffDealDamage(context, target, damageContext, damageProperty));
         CombatEffectSequence.Append(ref after, target.buffManager.OnBuffTakeDamage(context, damageContext, damageProperty));
 
         if (isKilled && target.IsDead())
@@ -103,7 +103,7 @@ public sealed class CombatEffectDamage : CombatEffect
         if (!CombatTrace.IsOn)
             return;
         CombatTrace.Write($"Dealing {damageContext.GetOriginalDmg()} => {damageContext.GetDmg()} {damageProperty.damageSource}-{damageProperty.dmgType} damage to {target.element} - {target.unitInstanceId} ({target.unitTemplateId}) HP: {lifeBefore}=>{target.life}");
-        foreach (var attacker in attackers)
+        foreach (var attacker in attackers.OfType<Unit>())
             CombatTrace.Write($"   Attacker {attacker.unitInstanceId} ({attacker.unitTemplateId}): {damageContext.GetDmg(attacker)}");
     }
 }

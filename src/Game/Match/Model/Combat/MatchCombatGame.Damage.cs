@@ -52,7 +52,7 @@ public sealed partial class MatchCombatGame
         var attackers = damageContext.GetAttackers();
         for (int i = 0; i < attackers.Count; i++)
         {
-            int chance = attackers[i].critChance.value;
+            int chance = attackers[i]?.critChance.value ?? 0;
             if (chance != 0 && chance >= RandomGenerator.Range(0, 100))
             {
                 damageContext.UpdateDmg(attackers[i],

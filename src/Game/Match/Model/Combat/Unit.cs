@@ -117,7 +117,7 @@ public class Unit : IUnit
     public virtual int TakeHeal(int heal)
     {
         int asked = Math.Max(0, heal);
-        int healed = life + asked < lifeMax ? asked : lifeMax - life;
+        int healed = asked < lifeMax - life ? asked : lifeMax - life;
         life = Math.Min(Math.Max(0, life + healed), lifeMax);
         if (healed > 0)
             OnLifeChanged?.Invoke(life);
