@@ -5,8 +5,7 @@ public sealed class BuffAttackUpPermanent : StatBuff
 {
     public BuffAttackUpPermanent() : base("AttackUpPermanentDes", "muscle-up", BenignType.Benign, PERMANENT_TURNS)
     {
-        isDispellable = false;
-        onDeathAction = OnDeathAction.Disable;
+        OutlastEverything();
         stackingBehavior = StackingBehavior.AddNew;
     }
 

@@ -6,5 +6,5 @@ public sealed class BuffCurse : SkillBuff
     public BuffCurse() : base("Curse", "alarm-clock", BenignType.Malign, 2) => stackingBehavior = StackingBehavior.AddNew;
 
     public override CombatEffect? OnBuffDeactivate(IAbilityContext context, DeactivateReason reason) =>
-        reason == DeactivateReason.Expired ? WearDown(context, DamageTypes.Doom) : null;
+        reason == DeactivateReason.Expired ? WearDown(context, DamageTypes.Doom, Sight.Doom) : null;
 }

@@ -7,8 +7,7 @@ public sealed class BuffNotToday : PassiveBuff
 
     public override CombatEffect? OnBuffPreTakeDamage(IAbilityContext context, IDamageContext damageContext, DamageProperty damageProperty)
     {
-        if (this.GetOwner(context) is { } owner && damageContext.GetDmg() >= owner.life)
-            damageContext.SetDmg(Math.Max(0, owner.life - 1), "NOT_TODAY");
+        this.Survive(context, damageContext);
         return null;
     }
 }

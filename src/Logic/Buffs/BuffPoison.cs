@@ -10,5 +10,7 @@ public sealed class BuffPoison : StatBuff
 
     protected override void Change(Unit owner, int sign) => owner.healMul -= sign * SpoiledHeal;
 
-    public override CombatEffect? OnBuffStartTurn(IAbilityContext context) => WearDown(context, DamageTypes.Poison);
+    public override Sight Arrival => Sight.Poison;
+
+    public override CombatEffect? OnBuffStartTurn(IAbilityContext context) => WearDown(context, DamageTypes.Poison, Sight.Poison);
 }

@@ -7,7 +7,7 @@ public sealed class BuffScorch() : SkillBuff("ScorchDes", "flame", BenignType.Ma
 {
     static readonly Fix64 EmberTiles = Fix64Util.Percent(130);
 
-    public override CombatEffect? OnBuffEndTurn(IAbilityContext context) => WearDown(context, DamageTypes.Holy);
+    public override CombatEffect? OnBuffEndTurn(IAbilityContext context) => WearDown(context, DamageTypes.Holy, Sight.Fire);
 
     public override CombatEffect? OnBuffPreTakeDamage(IAbilityContext context, IDamageContext damageContext, DamageProperty damageProperty)
     {

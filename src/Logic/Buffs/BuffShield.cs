@@ -11,6 +11,8 @@ public sealed class BuffShield : SkillBuff
         buffPriority = BuffRank.Shield;
     }
 
+    public override Sight Arrival => Sight.Shield;
+
     public override CombatEffect? OnBuffActivate(IAbilityContext context)
     {
         base.OnBuffActivate(context);

@@ -27,6 +27,12 @@ public abstract class SkillBuff : Buff
         buffDesKeyToName = InitBuffDesKeyNames("_X1", nameof(inc));
     }
 
+    /// <summary>What is seen when a hero gives it. What belongs to a passive comes quietly.</summary>
+    public virtual Sight? Arrival => !isDispellable ? null : benignType == BenignType.Malign ? Sight.Bad : Sight.Good;
+
+    /// <summary>It cannot be dispelled, and only sleeps while its bearer is down.</summary>
+    protected void OutlastEverything() => (isDispellable, onDeathAction) = (false, OnDeathAction.Disable);
+
     public override void InitWithParameters(IDictionary<string, object?>? parameters)
     {
         // Fewer turns than usual must be possible too.
@@ -34,7 +40,7 @@ public abstract class SkillBuff : Buff
             remainingTurns = PERMANENT_TURNS;
         base.InitWithParameters(parameters);
         ReadInc(parameters);
-        isShowTurns = maxTurns != PERMANENT_TURNS;
+        isShowTurns = DictionaryUtil.Parse(parameters, "isShowTurns", maxTurns != PERMANENT_TURNS);
     }
 
     protected virtual void ReadInc(IDictionary<string, object?>? parameters) => DictionaryUtil.ParseOptional(parameters, "inc", ref inc);
@@ -48,13 +54,14 @@ public abstract class SkillBuff : Buff
     public override OrvAssetPrefab? GetIconPrefab() => icon == "" ? null : new(IconBundle, icon);
 
     /// <summary>Takes an amount that was fixed at the cast from the bearer, through its defence. Nothing is rolled for hit or dodge.</summary>
-    protected CombatEffect? WearDown(IAbilityContext context, DamageTypes damageType)
+    protected CombatEffect? WearDown(IAbilityContext context, DamageTypes damageType, Sight sight)
     {
         if (this.GetOwner(context) is not { } owner || owner.IsDead())
             return null;
         int done = 0;
-        return new CombatEffectDamage(context, this.GetCaster(context) ?? owner, owner,
-            context.GetNormalizedDamage(inc, owner.defense.value, owner.lvl), damageType, ref done, null, noAnimation: false);
+        var caster = this.GetCaster(context) ?? owner;
+        int damage = context.GetNormalizedDamage(inc, owner.defense.value, owner.lvl);
+        return sight.On(context, owner, caster.element, new CombatEffectDamage(context, caster, owner, damage, damageType, ref done, null, noAnimation: false));
     }
 
     /// <summary>

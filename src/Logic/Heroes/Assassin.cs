@@ -21,7 +21,7 @@ public sealed class AssassinPassive() : PassiveSkill("_A1", nameof(mana), Percen
 }
 
 /// <summary>Rewards a skill that fells somebody, once the cast has emptied the bar. The main number is the share of mana that returns.</summary>
-public sealed class BuffQuietShoes() : PassiveBuff("", "")
+public sealed class BuffQuietShoes : PassiveBuff
 {
     bool hasFelled;
 

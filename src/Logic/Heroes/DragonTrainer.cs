@@ -6,6 +6,8 @@ public sealed class DragonTrainerActive() : ActiveSkill(RechargeSpeed.Fast, "Ski
 {
     public int[] damage = InitSkillStats(96, 10);
 
+    protected override Sight Manner => Sight.Fire;
+
     protected override void Cast(SkillCast cast) => cast.Each(cast.Enemies.Everybody(), enemy => cast.Hit(enemy, cast[damage]));
 }
 
@@ -27,7 +29,7 @@ public sealed class BuffPractice() : PassiveBuff("SpellDamageUp", "teacher")
 
     public override CombatEffect? OnBuffOwnerAbilityUsed(IAbilityContext context, AbilityInstance spellCasted)
     {
-        if (spellCasted == this.GetOwner(context)?.activeAbility)
+        if (this.IsBearersSkill(context, spellCasted))
             inc = Math.Min(inc + each, MostCasts * each);
         return null;
     }

@@ -6,6 +6,8 @@ public sealed class JackFrostActive() : ActiveSkill(RechargeSpeed.Fast, "SkillDe
 {
     public int[] damage = InitSkillStats(230, 23);
 
+    protected override Sight Manner => Sight.Frost;
+
     protected override void Cast(SkillCast cast)
     {
         cast.Hit(cast.Target, cast[damage]);

@@ -11,6 +11,6 @@ public sealed class PaladinActive : ActiveSkill
     {
         var covered = cast.Allies.NeighboursOf(cast.Doer);
         covered.Add(cast.Doer);
-        cast.Each(covered, ally => cast.Give<BuffShield>(ally, cast.Amount(cast[shield])));
+        cast.Each(covered, ally => cast.Shield(ally, cast[shield]));
     }
 }

@@ -7,6 +7,8 @@ public sealed class PeleActive() : ActiveSkill(RechargeSpeed.Average, "SkillActi
     public int[] damage = InitSkillStats(70, 7);
     public int[] fire = InitSkillStats(20, 2);
 
+    protected override Sight Manner => Sight.Fire;
+
     protected override void Cast(SkillCast cast) => cast.Each(cast.Enemies.Everybody(), enemy =>
     {
         cast.Hit(enemy, cast[damage]);
@@ -28,11 +30,7 @@ public sealed class BuffOldTemper : StatBuff
 
     int most;
 
-    public BuffOldTemper() : base("AttackUpPermanentDes", "burning-eye", BenignType.Benign, PERMANENT_TURNS)
-    {
-        isDispellable = false;
-        onDeathAction = OnDeathAction.Disable;
-    }
+    public BuffOldTemper() : base("AttackUpPermanentDes", "burning-eye", BenignType.Benign, PERMANENT_TURNS) => OutlastEverything();
 
     protected override void ReadInc(IDictionary<string, object?>? parameters) => DictionaryUtil.ParseOptional(parameters, "inc", ref most);
 
@@ -40,7 +38,7 @@ public sealed class BuffOldTemper : StatBuff
 
     public override CombatEffect? OnBuffTakeDamage(IAbilityContext context, IDamageContext damageContext, DamageProperty damageProperty)
     {
-        if (damageProperty.dmgType != DamageTypes.Tile || !Blow.HasLanded(damageContext) || this.GetOwner(context) is not { } owner)
+        if (!Blow.IsLandedTile(damageContext, damageProperty) || this.GetOwner(context) is not { } owner)
             return null;
         Change(owner, -1);
         inc = Math.Min(most, inc + EachTile);

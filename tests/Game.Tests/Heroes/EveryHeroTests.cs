@@ -45,7 +45,7 @@ public partial class EveryHeroTests
                 Assert.True(DynamicTooltip.TryReadMember(ability, entry.fieldName, out object? field), $"{skill} has no {entry.fieldName}");
                 int[] table = Assert.IsType<int[]>(field);
                 Assert.Equal(PlayerAbility.MAX_SKILL_LVL, table.Length);
-                bool isCountOrMana = table[0] is < 10 or >= 500;
+                bool isCountOrMana = table[0] < 10 || text.Contains(entry.key + " mana");
                 Assert.True(entry.valueMode == (isCountOrMana ? DynamicTooltip.ValueMode.Simple : DynamicTooltip.ValueMode.Percent), $"{skill} writes {entry.key} wrongly");
             }
             Assert.DoesNotMatch(KeyPattern(), ability.CreateDynamicTooltip().ToDynamicString(new(reader, 1, 2)));

@@ -19,11 +19,14 @@ public abstract class HeroSkill : PlayerAbility
 
     public string Hero { get; }
 
+    /// <inheritdoc cref="Deed.Manner"/>
+    protected virtual Sight? Manner => null;
+
     protected abstract void Cast(SkillCast cast);
 
     public sealed override CombatEffect? Cast(CastOptions options, IAbilityContext context)
     {
-        var cast = new SkillCast(options, context);
+        var cast = new SkillCast(options, context) { Manner = Manner };
         Cast(cast);
         return cast.Shown;
     }

@@ -1,3 +1,4 @@
+using Orvane.Util;
 using Orvane.Zarkona.MatchCombat;
 
 /// <summary>One use of a skill: its target, its numbers at the hero's level, and what it does.</summary>
@@ -9,7 +10,8 @@ public sealed partial class SkillCast(CastOptions options, IAbilityContext conte
     /// <summary>What a stat table says at the skill's level.</summary>
     public int this[int[] table] => table[Math.Clamp(options.abilityLevel, 1, table.Length) - 1];
 
-    public Unit? RandomEnemy() => Enemies.GetRandomUnit(Context.Random(), ignoreDead: true);
+    /// <summary>The number of one of several things, each as likely as its weight.</summary>
+    public int OneOf(params Fix64[] weights) => PlayerAbility.GetRandomIndex(Context.Random(), weights);
 
     public override void GiveMana(Unit ally, int amount)
     {

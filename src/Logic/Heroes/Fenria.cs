@@ -1,0 +1,10 @@
+using static DynamicTooltip.ValueMode;
+
+public sealed class FenriaActive() : ActiveSkill(RechargeSpeed.Fast, "SkillDes", "_A1", nameof(damage), Percent)
+{
+    const int EachGap = 30;
+
+    public int[] damage = InitSkillStats(205, 20);
+
+    protected override void Cast(SkillCast cast) => cast.Hit(cast.Target, cast[damage] * (100 + EachGap * cast.Enemies.GapsBeside(cast.Target)) / 100);
+}

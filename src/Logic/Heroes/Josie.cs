@@ -1,0 +1,15 @@
+using static DynamicTooltip.ValueMode;
+
+public sealed class JosieActive() : ActiveSkill(RechargeSpeed.VeryFast, "SkillDes", "_A1", nameof(damage), Percent, "_B1", nameof(heal), Percent)
+{
+    public int[] damage = InitSkillStats(145, 15);
+    public int[] heal = InitSkillStats(95, 10);
+
+    protected override void Cast(SkillCast cast)
+    {
+        cast.Hit(cast.Target, cast[damage]);
+        var parcel = cast.Allies.NeighboursOf(cast.Doer).Weakest();
+        cast.Swap(cast.Doer, parcel);
+        cast.Heal(parcel, cast[heal]);
+    }
+}

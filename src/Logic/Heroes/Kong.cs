@@ -1,0 +1,20 @@
+using static DynamicTooltip.ValueMode;
+
+public sealed class KongActive() : ActiveSkill(RechargeSpeed.Slow, "SkillActiveDes", "_A1", nameof(damage), Percent)
+{
+    public int[] damage = InitSkillStats(345, 35);
+
+    protected override void Cast(SkillCast cast)
+    {
+        var (team, target) = (cast.Enemies, cast.Target);
+        cast.Hit(target, cast[damage]);
+        cast.Swap(target, team.NeighboursOf(target).Only(other => team.GetRow(other) != team.GetRow(target)).Frailest());
+    }
+}
+
+public sealed class KongPassive() : PassiveSkill("_A1", nameof(answer), Percent)
+{
+    public int[] answer = InitSkillStats(15, 2);
+
+    protected override void Cast(SkillCast cast) => cast.Give<BuffCounterAttackPermanent>(cast.Doer, cast[answer]);
+}

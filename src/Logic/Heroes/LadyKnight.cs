@@ -1,0 +1,22 @@
+using Orvane.Zarkona.MatchCombat;
+using static DynamicTooltip.ValueMode;
+
+public sealed class LadyKnightActive() : ActiveSkill(RechargeSpeed.Fast, "SkillDes", "_A1", nameof(damage), Percent)
+{
+    const int Halved = 50;
+
+    public int[] damage = InitSkillStats(230, 23);
+
+    protected override void Cast(SkillCast cast)
+    {
+        cast.Hit(cast.Target, cast[damage], DamageTypes.AbilityIgnoreShield);
+        cast.Give<BuffShieldDown>(cast.Target, Halved);
+    }
+}
+
+public sealed class LadyKnightPassive() : PassiveSkill("_A1", nameof(share), Percent)
+{
+    public int[] share = InitSkillStats(15, 2);
+
+    protected override void Cast(SkillCast cast) => cast.Give<BuffProtector>(cast.Doer, cast[share]);
+}

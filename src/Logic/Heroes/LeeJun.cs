@@ -1,0 +1,12 @@
+public sealed class LeeJunActive() : ActiveSkill(RechargeSpeed.Fast, "SkillDes", "_A1", nameof(mana))
+{
+    const int Faster = 50;
+
+    public int[] mana = InitSkillStats(4000, 400);
+
+    protected override void Cast(SkillCast cast) => cast.Each(cast.Allies.Everybody().Without(cast.Doer), ally =>
+    {
+        cast.GiveMana(ally, cast[mana]);
+        cast.Give<BuffManaGenUp>(ally, Faster);
+    });
+}

@@ -1,0 +1,37 @@
+using Orvane.Zarkona.MatchCombat;
+using Orvane.Zarkona.Model;
+using static DynamicTooltip.ValueMode;
+
+public sealed class NikolaActive() : ActiveSkill(RechargeSpeed.Slow, "SkillActiveDes", "_A1", nameof(tiles))
+{
+    public int[] tiles = [1, 1, 1, 2, 2];
+
+    protected override void Cast(SkillCast cast)
+    {
+        var plain = cast.TilesOf(TileElement.Yellow).FindAll(cell => !cast.IsSpecial(cell));
+        cast.Turn(cast.Draw(cast[tiles], plain), TileElement.Yellow, kind: TileType.LineBombH);
+        cast.Clear(cast.WholeBoard().FindAll(cast.IsSpecial));
+    }
+}
+
+public sealed class NikolaPassive() : PassiveSkill("_A1", nameof(damage), Percent)
+{
+    public int[] damage = InitSkillStats(30, 3);
+
+    protected override void Cast(SkillCast cast) => cast.Give<BuffStatic>(cast.Doer, cast[damage]);
+}
+
+/// <summary>Each special tile that the team sets off strikes a random enemy.</summary>
+public sealed class BuffStatic : PassiveBuff
+{
+    public override CombatEffect? OnBuffMatchTiles(IAbilityContext context, MatchCombatGame.TeamSide matcher, IReadOnlyList<MatchBoardTile> matches,
+        MatchBoardTile? createdTile)
+    {
+        int count = this.CountSetOff(context, matcher, matches);
+        if (count == 0 || this.ByBearer(context) is not { } deed)
+            return null;
+        for (int i = 0; i < count; i++)
+            deed.Hit(deed.RandomEnemy(), inc);
+        return deed.Shown;
+    }
+}

@@ -1,0 +1,34 @@
+using Orvane.Zarkona.MatchCombat;
+using Orvane.Zarkona.Model;
+using static DynamicTooltip.ValueMode;
+
+public sealed class SelinaActive() : ActiveSkill(RechargeSpeed.Average, "SkillActiveDes", "_A1", nameof(harder), Percent)
+{
+    const int Tiles = 5;
+
+    public int[] harder = InitSkillStats(15, 10);
+
+    protected override void Cast(SkillCast cast) => cast.Clear(cast.Draw(Tiles, cast.TilesOf(TileElement.Blue)), cast[harder]);
+}
+
+public sealed class SelinaPassive() : PassiveSkill("_A1", nameof(heal), Percent)
+{
+    public int[] heal = InitSkillStats(35, 4);
+
+    protected override void Cast(SkillCast cast) => cast.Give<BuffApplause>(cast.Doer, cast[heal]);
+}
+
+/// <summary>Each special tile that the team sets off heals the weakest.</summary>
+public sealed class BuffApplause : PassiveBuff
+{
+    public override CombatEffect? OnBuffMatchTiles(IAbilityContext context, MatchCombatGame.TeamSide matcher, IReadOnlyList<MatchBoardTile> matches,
+        MatchBoardTile? createdTile)
+    {
+        int count = this.CountSetOff(context, matcher, matches);
+        if (count == 0 || this.ByBearer(context) is not { } deed)
+            return null;
+        for (int i = 0; i < count; i++)
+            deed.Heal(deed.Allies.Everybody().Weakest(), inc);
+        return deed.Shown;
+    }
+}
