@@ -1,6 +1,6 @@
 using Orvane.Engine;
 using Orvane.Engine.Text;
-using Orvane.Zarkona.Model;
+using Orvane.UI;
 
 namespace Orvane.Zarkona.Kit;
 
@@ -14,22 +14,22 @@ public static partial class Build
             graphic.RaycastTarget = true;
         else
             part.GameObject.AddComponent<InputCatcher>();
-        part.GameObject.AddComponent<Button>().Clicked.Add(pressed);
+        part.GameObject.AddComponent<UIButton>().Clicked.Add(pressed);
         part.GameObject.AddComponent<PressMotion>();
         return part;
     }
 
     /// <summary>A button that sinks, sounds and springs back. The text shrinks to fit.</summary>
-    public static Button Button(Component parent, Tone tone, string text, Action pressed, float width = 480, float height = 170)
+    public static UIButton Button(Component parent, Tone tone, string text, Action pressed, float width = 480, float height = 170)
     {
         var button = Press(Picture(parent, Look.Piece($"Button_{tone}"), width, height), $"Button_{tone}", pressed);
         var label = Title(button, text, height * 0.42f).Fill(40, 24, 40, 10);
-        label.MinFontSize = 24;
+        (label.MinFontSize, button.buttonText) = (24, label);
         return button;
     }
 
     /// <summary>A small square button with a sign on it, such as "Plus" or "Arrow_Left".</summary>
-    public static Button SignButton(Component parent, Tone tone, string sign, Action pressed, float size = 140)
+    public static UIButton SignButton(Component parent, Tone tone, string sign, Action pressed, float size = 140)
     {
         var button = Press(Picture(parent, Look.Piece($"RoundButton_{tone}"), size), $"RoundButton_{tone}", pressed);
         Picture(button, Look.Piece(sign.StartsWith("Arrow_") ? sign : $"Sign_{sign}"), size * 0.62f).Place(0, size * 0.04f);
@@ -106,12 +106,12 @@ public static partial class Build
         return slider;
     }
 
-    static Button Press(Image face, string piece, Action pressed)
+    static UIButton Press(Image face, string piece, Action pressed)
     {
         face.RaycastTarget = true;
         face.Named("Button");
-        var button = face.GameObject.AddComponent<Button>();
-        button.TargetGraphic = face;
+        var button = face.GameObject.AddComponent<UIButton>();
+        button.TargetGraphic = button.buttonImage = face;
         button.Sprites = new(face.Sprite, null, Look.Piece(piece + "_Pressed"), Look.Piece(piece + "_Disabled"));
         button.Clicked.Add(pressed);
         face.GameObject.AddComponent<PressMotion>();

@@ -1,40 +1,57 @@
 using Orvane.Engine;
+using Orvane.UI;
 
 namespace Orvane.Zarkona.Kit;
 
 /// <summary>Lets a button answer the finger at once: it sinks, sounds, and springs back.</summary>
-public sealed class PressMotion : Component, IPointerDownHandler, IPointerUpHandler, IPointerClickHandler
+public sealed class PressMotion : Component, IPointerDownHandler, IPointerUpHandler
 {
-    Tween? running;
+    [NotCopied] Tween? running;
+    [NotCopied] ScaleFactor scale;
 
     /// <summary>Size while it is held, of what it is at rest.</summary>
     public float Sunk { get; set; } = 0.94f;
 
+    /// <summary>Empty for a button whose deed has a sound of its own.</summary>
     public string Sound { get; set; } = "SFX/UI/ButtonDecide";
 
     public string DisabledSound { get; set; } = "SFX/UI/ButtonInvalid";
 
+    bool IsOn => GetComponent<Selectable>() switch
+    {
+        UIButton { triggerOnNonInteractable: true } button => button.IsCanReceiveInteractEvent(null),
+        { } control => control.Enabled && control.IsInteractable(),
+        _ => true,
+    };
+
     public void OnPointerDown(PointerEventData eventData)
     {
-        if (IsOn)
+        if (eventData.Button == PointerButton.Left && IsOn)
             Go(Sunk, 0.06, Ease.OutQuad);
     }
 
-    public void OnPointerUp(PointerEventData eventData) => Go(1, 0.25, Ease.OutBack);
-
-    public void OnPointerClick(PointerEventData eventData) => AudioMixer.Shared.Play(IsOn ? Sound : DisabledSound);
+    // The sound is chosen before the click runs, which may switch the button off or hide it.
+    public void OnPointerUp(PointerEventData eventData)
+    {
+        if (eventData.Button != PointerButton.Left)
+            return;
+        if (running != null)
+            Go(1, 0.25, Ease.OutBack);
+        bool isClick = eventData is { EligibleForClick: true, IsDragging: false }
+            && PointerEvents.FindHandler<IPointerClickHandler>(eventData.CurrentHit.Object) == GameObject;
+        if (isClick && (IsOn ? Sound : DisabledSound) is { Length: > 0 } sound)
+            AudioMixer.Shared.Play(sound);
+    }
 
     protected override void OnDisabled()
     {
         running?.Stop();
-        Transform.LocalScale = new(1, 1, 1);
+        scale.Apply(Transform, 1);
     }
 
-    bool IsOn => GetComponent<Selectable>()?.IsInteractable() != false;
-
-    void Go(float scale, double seconds, Ease ease)
+    void Go(float factor, double seconds, Ease ease)
     {
         running?.Stop();
-        running = Tween.Scale(Transform, scale, seconds).Ease(ease).Unscaled();
+        running = Tween.Value(this, scale.Current, factor, seconds, value => scale.Apply(Transform, value)).Ease(ease).Unscaled();
     }
 }
