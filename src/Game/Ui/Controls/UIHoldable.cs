@@ -20,7 +20,7 @@ public static class UIHoldable
 {
     static UIHoldable()
     {
-        RestartHelper.onRestart += static () => EndHold(null);
+        RestartHelper.AtEveryRestart(static () => EndHold(null));
         // The held control may be gone before the finger is lifted, and then nobody else would end the hold.
         FrameLoop.AboutToDraw += static () =>
         {
