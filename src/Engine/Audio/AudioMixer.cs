@@ -6,6 +6,7 @@ namespace Orvane.Engine;
 /// Plays sound events by name and mixes what is heard. Unknown names are harmless. It works the same
 /// without a sound device: time passes for its voices, and everybody who waits for it goes on.
 /// </summary>
+[Shared]
 public sealed class AudioMixer
 {
     public static readonly AudioMixer Shared = new();

@@ -4,6 +4,7 @@ namespace Orvane.Engine;
 /// Recorded sound, 16 bits a sample at <see cref="Rate"/>, packed in its bundle. Short ones are decoded while they are
 /// first heard, and kept; long ones and loops are decoded anew by each voice.
 /// </summary>
+[Shared]
 public sealed class SoundClip
 {
     public const int Rate = 48000;

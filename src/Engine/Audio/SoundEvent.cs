@@ -1,6 +1,7 @@
 namespace Orvane.Engine;
 
 /// <summary>What the game asks of the sound system by name, and what it then hears. Kept as data beside the sounds.</summary>
+[Shared]
 public sealed record SoundEvent
 {
     public required string Name { get; init; }

@@ -8,6 +8,7 @@ namespace Orvane.Engine;
 /// A bundle opened for reading. Only its index is in memory at first; pictures and other assets are read when they are
 /// asked for and live until the bundle is disposed. Asset names are matched without regard to case.
 /// </summary>
+[Shared]
 public sealed class BundleFile : IDisposable
 {
     readonly SafeFileHandle file;

@@ -14,7 +14,17 @@ public enum ScrollMovement
 /// <summary>Moves a large content behind a small view, by drag, wheel and momentum.</summary>
 public class ScrollRect : Component, IInitializePotentialDragHandler, IBeginDragHandler, IDragHandler, IEndDragHandler, IScrollHandler
 {
+    static readonly List<ScrollRect> active = [];
+
     Vector2 contentAtPress, pointerAtPress, velocity, lastPosition, lastNormalized = new(float.NaN);
+
+    /// <summary>Where this component put the content last: whatever differs from it was done by somebody else.</summary>
+    Vector2 placed;
+
+    /// <summary>The way that the wheel has asked for and the content has not gone yet.</summary>
+    Vector2 wheelWay;
+
+    [NotCopied] (Vector2 View, Vector2 Content) laidOut;
     [NotCopied] bool isDragging;
 
     /// <summary>Raised on every movement, with the place as shares from 0 to 1.</summary>
@@ -40,7 +50,7 @@ public class ScrollRect : Component, IInitializePotentialDragHandler, IBeginDrag
     public float DecelerationRate { get; set; } = 0.135f;
 
     /// <summary>Canvas units for a line of the wheel.</summary>
-    public float WheelStep { get; set; } = 120;
+    public float WheelStep { get; set; } = 220;
 
     public Vector2 Velocity { get => velocity; set => velocity = value; }
 
@@ -59,7 +69,7 @@ public class ScrollRect : Component, IInitializePotentialDragHandler, IBeginDrag
 
     public float VerticalPosition { get => Normalized(1); set => SetNormalized(1, value); }
 
-    public void StopMovement() => velocity = Vector2.Zero;
+    public void StopMovement() => velocity = wheelWay = Vector2.Zero;
 
     public virtual void OnInitializePotentialDrag(PointerEventData eventData) => StopMovement();
 
@@ -68,7 +78,7 @@ public class ScrollRect : Component, IInitializePotentialDragHandler, IBeginDrag
         if (Content is null || eventData.Button != PointerButton.Left || !IsActiveAndEnabled)
             return;
         isDragging = true;
-        contentAtPress = Content.AnchoredPosition;
+        contentAtPress = placed = lastPosition = Content.AnchoredPosition;
         pointerAtPress = eventData.PositionIn(View);
     }
 
@@ -76,6 +86,7 @@ public class ScrollRect : Component, IInitializePotentialDragHandler, IBeginDrag
     {
         if (!isDragging || Content is null)
             return;
+        FollowShift();
         var wanted = contentAtPress + eventData.PositionIn(View) - pointerAtPress;
         MoveTo(wanted);
         var over = Overshoot();
@@ -90,28 +101,44 @@ public class ScrollRect : Component, IInitializePotentialDragHandler, IBeginDrag
 
     public virtual void OnScroll(PointerEventData eventData)
     {
-        if (Content is null)
-            return;
         var turn = eventData.ScrollDelta;
         if (Horizontal && !Vertical && turn.X == 0)
             turn = new(-turn.Y, 0);
-        MoveTo(Content.AnchoredPosition - turn * WheelStep);
-        if (Movement != ScrollMovement.Unrestricted)
-            MoveTo(Content.AnchoredPosition - Overshoot());
+        velocity = Vector2.Zero;
+        wheelWay -= turn * WheelStep;
     }
+
+    /// <summary>After the frame's layout, when it has come to be seen or its view or its content has another size.</summary>
+    public virtual void LayoutComplete() { }
+
+    internal static void FollowLayout()
+    {
+        for (int i = active.Count - 1; i >= 0; i--)
+            if (i < active.Count && active[i] is { Content: { } content } scroll && scroll.laidOut != (scroll.View.Size, content.Size))
+            {
+                scroll.laidOut = (scroll.View.Size, content.Size);
+                LifeCycle.Call(scroll, static c => ((ScrollRect)c).LayoutComplete());
+            }
+    }
+
+    protected override void OnEnabled() => active.Add(this);
 
     protected override void OnDisabled()
     {
-        isDragging = false;
-        velocity = Vector2.Zero;
+        active.Remove(this);
+        (isDragging, laidOut) = (false, default);
+        StopMovement();
     }
 
     protected override void OnLateUpdate()
     {
         if (Content is null)
             return;
+        FollowShift();
         float delta = Time.UnscaledDelta;
-        if (!isDragging && delta > 0)
+        if (!isDragging && wheelWay != Vector2.Zero)
+            Roll(delta);
+        else if (!isDragging && delta > 0)
             Glide(delta);
         else if (isDragging && Inertia && delta > 0)
             velocity = Vector2.Lerp(velocity, (Content.AnchoredPosition - lastPosition) / delta, Math.Min(delta * 10, 1));
@@ -121,6 +148,25 @@ public class ScrollRect : Component, IInitializePotentialDragHandler, IBeginDrag
             return;
         lastNormalized = now;
         ValueChanged.Raise(now);
+    }
+
+    /// <summary>When code has moved the content, a drag goes on from there, and the jump is no speed.</summary>
+    void FollowShift()
+    {
+        var shift = Content!.AnchoredPosition - placed;
+        (contentAtPress, lastPosition, placed) = (contentAtPress + shift, lastPosition + shift, Content.AnchoredPosition);
+    }
+
+    // A notch of the wheel is spread over a few frames, so that the eye can follow.
+    void Roll(float delta)
+    {
+        var step = wheelWay.Length() < 2 ? wheelWay : wheelWay * Math.Min(delta * 18, 1);
+        wheelWay -= step;
+        MoveTo(Content!.AnchoredPosition + step);
+        if (Movement == ScrollMovement.Unrestricted || Overshoot() == Vector2.Zero)
+            return;
+        MoveTo(Content.AnchoredPosition - Overshoot());
+        wheelWay = Vector2.Zero;
     }
 
     void Glide(float delta)
@@ -157,7 +203,7 @@ public class ScrollRect : Component, IInitializePotentialDragHandler, IBeginDrag
     void MoveTo(Vector2 position)
     {
         var now = Content!.AnchoredPosition;
-        Content.AnchoredPosition = new(Horizontal ? position.X : now.X, Vertical ? position.Y : now.Y);
+        Content.AnchoredPosition = placed = new(Horizontal ? position.X : now.X, Vertical ? position.Y : now.Y);
     }
 
     /// <summary>The content's rectangle in the view's space.</summary>
@@ -202,7 +248,7 @@ public class ScrollRect : Component, IInitializePotentialDragHandler, IBeginDrag
         var position = Content.AnchoredPosition;
         position[axis] += view.Min[axis] - value * hidden - content.Min[axis];
         Content.AnchoredPosition = position;
-        velocity[axis] = 0;
+        velocity[axis] = wheelWay[axis] = 0;
     }
 
     // The further it is pulled, the less it follows.

@@ -76,7 +76,8 @@ public class Selectable : Component, IPointerDownHandler, IPointerUpHandler, IPo
     {
         if (eventData.Button != PointerButton.Left)
             return;
-        isPressed = true;
+        // It may have come back under a pointer that rests, and heard of no entry.
+        isPressed = isInside = true;
         if (IsInteractable() && EventSystem.Current is { } system)
             system.Selected = GameObject;
         Refresh();

@@ -13,6 +13,9 @@ public abstract class Component : EngineObject
     internal List<RunningTask>? tasks;
     internal bool isCreated, isRunning, isStarted;
 
+    /// <summary>Its rectangle changed while the object was inactive.</summary>
+    internal bool hasMissedRect;
+
     /// <summary>Where the life cycle's lists have it; -1 when they don't.</summary>
     internal int place = -1;
 
@@ -66,7 +69,7 @@ public abstract class Component : EngineObject
 
     protected virtual void OnChildrenChanged() { }
 
-    /// <summary>The object's own rectangle has another size.</summary>
+    /// <summary>The object's own rectangle has another size or pivot. An inactive object hears of it when it is active again.</summary>
     protected virtual void OnRectChanged() { }
 
     protected virtual void OnApplicationPause(bool paused) { }
@@ -88,13 +91,16 @@ public abstract class Component : EngineObject
     /// <summary>Takes this component away now, without waiting for the frame's end.</summary>
     public void DestroyNow() => LifeCycle.Destroy(this);
 
+    /// <summary>The object is no longer active, whether this component was enabled or not.</summary>
+    internal virtual void OnObjectOff() { }
+
     internal void MarkDestroyed() => IsDestroyed = true;
 
     /// <summary>A copy that shares everything; <see cref="ObjectCopier"/> leads its references to the copied tree.</summary>
     internal Component ShallowCopy()
     {
         var clone = (Component)MemberwiseClone();
-        clone.isCreated = clone.isRunning = clone.isStarted = false;
+        clone.isCreated = clone.isRunning = clone.isStarted = clone.hasMissedRect = false;
         clone.place = -1;
         clone.isLeaving = clone.IsDestroyed = false;
         clone.tasks = null;
@@ -111,6 +117,7 @@ public abstract class Component : EngineObject
         public static readonly Action<Component> Update = static c => c.OnUpdate();
         public static readonly Action<Component> LateUpdate = static c => c.OnLateUpdate();
         public static readonly Action<Component> Disabled = static c => c.OnDisabled();
+        public static readonly Action<Component> ObjectOff = static c => c.OnObjectOff();
         public static readonly Action<Component> Destroyed = static c => c.OnDestroyed();
         public static readonly Action<Component> Animated = static c => c.OnAnimated();
         public static readonly Action<Component> ParentChanged = static c => c.OnParentChanged();

@@ -12,11 +12,14 @@ static class FieldFixer
 {
     static readonly ConcurrentDictionary<Type, Action<object>?> known = new();
     static readonly MethodInfo map = typeof(ObjectCopier).GetMethod(nameof(ObjectCopier.Map), BindingFlags.Static | BindingFlags.NonPublic)!;
+    static readonly MethodInfo fixElements = typeof(ObjectCopier).GetMethod(nameof(ObjectCopier.FixElements), BindingFlags.Static | BindingFlags.NonPublic)!;
 
     public static Action<object>? Of(Type type) => known.GetOrAdd(type, static type => Build(type));
 
     static Action<object>? Build(Type type)
     {
+        if (type.GetElementType() is { } element)
+            return CopyRules.IsAlwaysShared(element) ? null : fixElements.MakeGenericMethod(element).CreateDelegate<Action<object>>();
         var fields = new List<FieldInfo[]>();
         Collect(type, [], fields);
         if (fields.Count == 0)
@@ -36,6 +39,7 @@ static class FieldFixer
             }
             LoadOwner(path);
             code.Emit(OpCodes.Ldfld, field);
+            code.Emit(path[0].IsInitOnly && type.IsAssignableTo(typeof(Component)) ? OpCodes.Ldc_I4_1 : OpCodes.Ldc_I4_0);
             code.Emit(OpCodes.Call, map);
             code.Emit(OpCodes.Castclass, field.FieldType);
             code.Emit(OpCodes.Stfld, field);
@@ -54,24 +58,20 @@ static class FieldFixer
 
     static void Collect(Type type, FieldInfo[] path, List<FieldInfo[]> into)
     {
-        for (var at = type; at != null && at != typeof(Component) && at != typeof(object) && at != typeof(ValueType); at = at.BaseType)
-            foreach (var field in at.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-            {
-                FieldInfo[] here = [.. path, field];
-                if (StartsEmpty(field) || MayNeedMap(field.FieldType))
-                    into.Add(here);
-                else if (field.FieldType is { IsValueType: true, IsPrimitive: false, IsEnum: false } inner && inner != type)
-                    Collect(inner, here, into);
-            }
+        foreach (var field in CopyRules.FieldsOf(type))
+        {
+            FieldInfo[] here = [.. path, field];
+            if (StartsEmpty(field))
+                into.Add(here);
+            else if (field.IsDefined(typeof(SharedAttribute)) || CopyRules.IsAlwaysShared(field.FieldType))
+                continue;
+            else if (field.FieldType.IsValueType)
+                Collect(field.FieldType, here, into);
+            else
+                into.Add(here);
+        }
     }
 
     // A task or tween that runs belongs to the one that started it.
     static bool StartsEmpty(FieldInfo field) => field.IsDefined(typeof(NotCopiedAttribute)) || field.FieldType.IsAssignableTo(typeof(FrameTask));
-
-    static bool MayNeedMap(Type type) =>
-        !type.IsValueType && !type.IsPointer && type != typeof(string) &&
-        (type == typeof(object) || type.IsInterface || type.IsSZArray
-            || ObjectCopier.IsInTree(type) || typeof(ICopied).IsAssignableFrom(type) || typeof(Delegate).IsAssignableFrom(type)
-            || type.IsGenericType && type.Namespace == "System.Collections.Generic"
-            || ObjectCopier.IsClosure(type) || ObjectCopier.HoldsObjects(type));
 }

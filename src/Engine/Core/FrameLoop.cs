@@ -40,6 +40,8 @@ public static class FrameLoop
         LifeCycle.LateUpdate();
         Animator.ShowNew();
         Raise(Layout);
+        Animator.FollowLayout();
+        ScrollRect.FollowLayout();
         Raise(AboutToDraw);
         AudioMixer.Shared.Refresh((float)seconds);
     }

@@ -69,30 +69,19 @@ public sealed class GameObject : EngineObject
         LifeCycle.Activated(this);
     }
 
-    public T AddComponent<T>() where T : Component, new()
-    {
-        var component = new T { GameObject = this };
-        components.Add(component);
-        if (IsActive)
-            LifeCycle.Refresh(component);
-        return component;
-    }
+    public T AddComponent<T>() where T : Component, new() => Add(new T(), null);
 
     /// <summary>Adds a component whose fields are set before any of its hooks runs.</summary>
-    public T AddComponent<T>(Action<T> setUp) where T : Component, new()
-    {
-        var component = new T { GameObject = this };
-        setUp(component);
-        components.Add(component);
-        if (IsActive)
-            LifeCycle.Refresh(component);
-        return component;
-    }
+    public T AddComponent<T>(Action<T> setUp) where T : Component, new() => Add(new T(), setUp);
 
-    public Component AddComponent(Type type)
+    public Component AddComponent(Type type) => Add((Component)Activator.CreateInstance(type)!, null);
+
+    T Add<T>(T component, Action<T>? setUp) where T : Component
     {
-        var component = (Component)Activator.CreateInstance(type)!;
+        if (component is Graphic or Mask or LayoutGroup && Transform is not RectTransform)
+            throw new InvalidOperationException($"{component.GetType().Name} needs a rectangle: make {Name} with {nameof(GameObject)}.{nameof(WithRect)}.");
         component.GameObject = this;
+        setUp?.Invoke(component);
         components.Add(component);
         if (IsActive)
             LifeCycle.Refresh(component);
@@ -125,7 +114,7 @@ public sealed class GameObject : EngineObject
             return null;
         if (GetComponent<T>() is { } own)
             return own;
-        foreach (var child in Transform.Children)
+        foreach (var child in Transform.children)
             if (child.GameObject.GetComponentInChildren<T>(includeInactive) is { } found)
                 return found;
         return null;
@@ -136,7 +125,7 @@ public sealed class GameObject : EngineObject
         if (!includeInactive && !activeSelf)
             return;
         GetComponents(into);
-        foreach (var child in Transform.Children)
+        foreach (var child in Transform.children)
             child.GameObject.GetComponentsInChildren(into, includeInactive);
     }
 
@@ -164,7 +153,7 @@ public sealed class GameObject : EngineObject
         foreach (var part in path.Split('/'))
         {
             GameObject? next = null;
-            foreach (var child in at.Transform.Children)
+            foreach (var child in at.Transform.children)
                 if (child.GameObject.Name == part)
                 {
                     next = child.GameObject;
@@ -177,7 +166,10 @@ public sealed class GameObject : EngineObject
         return at;
     }
 
-    /// <summary>Copies the object with everything below it: fields are copied, references inside lead to the copy, assets are shared.</summary>
+    /// <summary>
+    /// Copies the object with everything below it. References inside lead to the copy, which has its own of all that its components
+    /// reach, but for assets and what is <see cref="SharedAttribute"/>. A component that has lived shares the plain objects it was handed.
+    /// </summary>
     public GameObject Copy(Transform? parent = null, bool keepWorldPlace = false) => ObjectCopier.Copy(this, parent, keepWorldPlace);
 
     /// <summary>Runs the updates of the object and all below it now, for a picture that cannot wait for the next frame.</summary>
@@ -192,7 +184,7 @@ public sealed class GameObject : EngineObject
     public void SetLayerBelow(Layer layer)
     {
         Layer = layer;
-        foreach (var child in Transform.Children)
+        foreach (var child in Transform.children)
             child.GameObject.SetLayerBelow(layer);
     }
 

@@ -50,7 +50,7 @@ static class LifeCycle
             at.IsActive = isActive;
             at.life += isActive ? 0 : 1;
             concerned.AddRange(at.components);
-            foreach (var child in at.Transform.Children)
+            foreach (var child in at.Transform.children)
                 if (child.GameObject is { ActiveSelf: true, isLeaving: false } below && below.IsActive != isActive)
                     Set(below, isActive);
         }
@@ -78,11 +78,18 @@ static class LifeCycle
     public static void Refresh(Component component)
     {
         Create(component);
+        if (component is { hasMissedRect: true, isLeaving: false, GameObject.IsActive: true })
+        {
+            component.hasMissedRect = false;
+            Call(component, Component.Hook.RectChanged);
+        }
         if (!component.IsActiveAndEnabled || component.isLeaving)
         {
             if (!component.GameObject.IsActive)
                 TaskRunner.StopAll(component);
             Disable(component);
+            if (component.isCreated && !component.GameObject.IsActive)
+                Call(component, Component.Hook.ObjectOff);
             return;
         }
         if (component.isRunning)

@@ -33,7 +33,7 @@ public readonly record struct Rect(float X, float Y, float Width, float Height)
 public sealed class RectTransform : Transform
 {
     Vector2 anchorMin = new(0.5f), anchorMax = new(0.5f), pivot = new(0.5f), anchoredPosition, sizeDelta = new(100);
-    Vector2 size = new(100);
+    Vector2 size = new(100), fittedPivot = new(0.5f);
 
     public Vector2 AnchorMin { get => anchorMin; set => Set(ref anchorMin, value); }
 
@@ -172,18 +172,18 @@ public sealed class RectTransform : Transform
         var newSize = ParentSize * (anchorMax - anchorMin) + sizeDelta;
         localPosition = new(place, localPosition.Z);
         Moved();
-        if (newSize == size)
-        {
-            FitChildren();
-            return;
-        }
-        size = newSize;
+        bool hasChanged = newSize != size || pivot != fittedPivot;
+        (size, fittedPivot) = (newSize, pivot);
         FitChildren();
-        if (!GameObject.IsActive)
-            return;
-        for (int i = 0; i < GameObject.components.Count; i++)
-            if (GameObject.components[i] is { isCreated: true, hooks.RectChanged: true } component)
+        for (int i = 0; hasChanged && i < GameObject.components.Count; i++)
+        {
+            if (GameObject.components[i] is not { isCreated: true, hooks.RectChanged: true } component)
+                continue;
+            if (GameObject.IsActive)
                 LifeCycle.Call(component, Hook.RectChanged);
+            else
+                component.hasMissedRect = true;
+        }
     }
 
     // Children hang on the corners, so they move with the pivot as well as with the size.

@@ -1,6 +1,7 @@
 namespace Orvane.Engine;
 
 /// <summary>A set of objects that come and go together.</summary>
+[Shared]
 public sealed class Scene
 {
     /// <summary>For those who look through it in every frame.</summary>

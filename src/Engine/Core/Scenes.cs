@@ -82,6 +82,13 @@ public static class Scenes
         loading.RemoveAll(static l => l.IsDone);
     }
 
+    /// <summary>Gives up the loads that still wait, or only those that were asked for before one.</summary>
+    public static void StopLoads(SceneLoad? before = null)
+    {
+        for (int i = 0; i < loading.Count && loading[i] != before; i++)
+            loading[i].Stop();
+    }
+
     public static void Unload(Scene scene)
     {
         if (!loaded.Remove(scene))
@@ -96,11 +103,11 @@ public static class Scenes
     /// <summary>The first active component of this kind in all loaded scenes, survivors first.</summary>
     public static T? Find<T>() where T : class
     {
-        foreach (var root in survivors.Roots)
+        foreach (var root in survivors.roots)
             if (root.GetComponentInChildren<T>() is { } found)
                 return found;
         foreach (var scene in loaded)
-            foreach (var root in scene.Roots)
+            foreach (var root in scene.roots)
                 if (root.GetComponentInChildren<T>() is { } found)
                     return found;
         return null;
@@ -108,7 +115,10 @@ public static class Scenes
 
     public static void FindByTag(string tag, List<GameObject> into)
     {
-        foreach (var root in AllRoots())
+        foreach (var scene in loaded)
+            foreach (var root in scene.roots)
+                Collect(root);
+        foreach (var root in survivors.roots)
             Collect(root);
 
         void Collect(GameObject at)
@@ -117,7 +127,7 @@ public static class Scenes
                 return;
             if (at.Tag == tag)
                 into.Add(at);
-            foreach (var child in at.Transform.Children)
+            foreach (var child in at.Transform.children)
                 Collect(child.GameObject);
         }
     }
@@ -184,5 +194,10 @@ public sealed class SceneLoad(string name, Action build, bool beside) : FrameTas
     /// <summary>Gives the load up; nothing changes.</summary>
     public override void Stop() => isStopped = true;
 
-    internal void Finish() => scene ??= Scenes.Open(name, build, beside);
+    internal void Finish()
+    {
+        if (!beside)
+            Scenes.StopLoads(before: this);
+        scene ??= Scenes.Open(name, build, beside);
+    }
 }

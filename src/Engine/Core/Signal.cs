@@ -1,10 +1,13 @@
 namespace Orvane.Engine;
 
+/// <summary>Tells the copier a signal of any kind.</summary>
+interface ISignal;
+
 /// <summary>
 /// An event that templates and code fill with listeners. They may come and go while it is being raised; an error in one
 /// is logged and the others still hear. Copies of a template listen with their own components.
 /// </summary>
-public abstract class SignalBase<TListener> : ICopied where TListener : Delegate
+public abstract class SignalBase<TListener> : ISignal where TListener : Delegate
 {
     TListener?[] listeners = [];
 
@@ -30,13 +33,6 @@ public abstract class SignalBase<TListener> : ICopied where TListener : Delegate
     {
         listeners = [.. listeners];
         listeners[index] = null;
-    }
-
-    object ICopied.Copy()
-    {
-        var copy = (SignalBase<TListener>)MemberwiseClone();
-        copy.listeners = Array.ConvertAll(listeners, static l => (TListener?)ObjectCopier.Map(l));
-        return copy;
     }
 
     protected void Call<TState>(TState state, Action<TListener, TState> call)

@@ -27,8 +27,9 @@ static class TaskRunner
     {
         if (owner.tasks is not { Count: > 0 } tasks)
             return;
-        for (int i = tasks.Count - 1; i >= 0 && i < tasks.Count; i--)
-            tasks[i].Stop();
+        // A "finally" of one may stop others.
+        foreach (var task in Enumerable.Reverse(tasks.ToArray()))
+            task.Stop();
     }
 
     public static void Ended(RunningTask task)

@@ -25,6 +25,8 @@ public static class Templates
     static readonly Dictionary<(string, string), GameObject> built = [];
     static readonly HashSet<string> bundles = new(StringComparer.OrdinalIgnoreCase);
 
+    internal static bool IsBuilding => Scenes.Building == shelf;
+
     public static void Register(Assembly assembly)
     {
         foreach (var type in assembly.GetTypes())

@@ -8,7 +8,9 @@ namespace Orvane.Engine;
 /// </summary>
 public class Transform : Component
 {
-    List<Transform> children = [];
+    /// <summary>For walks that must not allocate.</summary>
+    internal List<Transform> children = [];
+
     Transform? parent;
     private protected Vector3 localPosition;
     Quaternion localRotation = Quaternion.Identity;
@@ -118,8 +120,23 @@ public class Transform : Component
 
     public Vector3 ToWorld(Vector3 local) => Vector3.Transform(local, LocalToWorld);
 
-    public Vector3 ToLocal(Vector3 world) =>
-        Matrix4x4.Invert(LocalToWorld, out var inverse) ? Vector3.Transform(world, inverse) : Vector3.Zero;
+    public Vector3 ToLocal(Vector3 world) => Matrix4x4.Invert(LocalToWorld, out var inverse)
+        ? Vector3.Transform(world, inverse)
+        : new(PointUnder(new(world.X, world.Y)) ?? Vector2.Zero, 0);
+
+    /// <summary>The point of its own plane that is seen at a point of the world; none while it is scaled or turned to nothing.</summary>
+    public Vector2? PointUnder(Vector2 world) => Matrix3x2.Invert(Flat, out var back) ? Vector2.Transform(world, back) : null;
+
+    /// <summary>From its own plane to the world as it is seen from the front.</summary>
+    internal Matrix3x2 Flat
+    {
+        get
+        {
+            if (isStale)
+                _ = LocalToWorld;
+            return new(localToWorld.M11, localToWorld.M12, localToWorld.M21, localToWorld.M22, localToWorld.M41, localToWorld.M42);
+        }
+    }
 
     public Vector3 DirectionToWorld(Vector3 local) => Vector3.TransformNormal(local, LocalToWorld);
 
@@ -145,6 +162,8 @@ public class Transform : Component
         get => parent is null ? GameObject.scene?.IndexOf(GameObject) ?? 0 : parent.children.IndexOf(this);
         set
         {
+            if (SiblingIndex == Math.Clamp(value, 0, (parent?.children.Count ?? GameObject.scene?.roots.Count ?? 1) - 1))
+                return;
             if (parent is null)
             {
                 GameObject.scene?.MoveToIndex(GameObject, value);
@@ -162,7 +181,7 @@ public class Transform : Component
     /// <summary>Drawn after, so on top of, all its siblings.</summary>
     public void SetAsLastSibling() => SiblingIndex = int.MaxValue;
 
-    /// <summary>Hangs the object somewhere else, or at the top of the active scene. Its local placement stays, or its place in the world.</summary>
+    /// <summary>Hangs the object somewhere else, or at the top of the active scene. Its local placement stays, or its place and size in the world.</summary>
     public void SetParent(Transform? to, bool keepWorldPlace = false)
     {
         // A destroyed parent is none, also for those who only look at the reference.
@@ -174,6 +193,7 @@ public class Transform : Component
             if (ReferenceEquals(above, this))
                 throw new InvalidOperationException($"{Name} cannot hang below itself.");
         var (position, rotation, scale) = keepWorldPlace ? (Position, Rotation, WorldScale) : default;
+        var size = (this as RectTransform)?.Size ?? default;
         Detach();
         if (to is null)
         {
@@ -189,6 +209,7 @@ public class Transform : Component
             Rotation = rotation;
             var outer = to is null ? Vector3.One : to.WorldScale;
             LocalScale = new(Divide(scale.X, outer.X), Divide(scale.Y, outer.Y), Divide(scale.Z, outer.Z));
+            (this as RectTransform)?.SetSize(size.X, size.Y);
             Position = position;
         }
         ParentChanged();

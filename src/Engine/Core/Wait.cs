@@ -5,6 +5,7 @@ namespace Orvane.Engine;
 /// (runs to its end first), a <see cref="FrameTask"/> (waits for a task that runs elsewhere) and a
 /// <see cref="Task"/> (waits for work on another thread).
 /// </summary>
+[Shared]
 public sealed class Wait
 {
     internal enum Clock { Game, Real, Condition, FrameEnd }
@@ -30,6 +31,7 @@ public sealed class Wait
 }
 
 /// <summary>A running task, to be stopped or waited for.</summary>
+[Shared]
 public abstract class FrameTask
 {
     /// <summary>True once it ended by itself, by an error, by <see cref="Stop"/> or with its owner.</summary>

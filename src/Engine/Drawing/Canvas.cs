@@ -4,7 +4,7 @@ namespace Orvane.Engine;
 
 /// <summary>
 /// The sheet that graphics below it are drawn on, in the order of the tree. A topmost canvas fills the stage;
-/// one further down only matters when it sorts itself.
+/// one further down may sort itself. Switched off, a canvas hides all below it.
 /// </summary>
 public sealed class Canvas : SortedComponent
 {
@@ -15,12 +15,17 @@ public sealed class Canvas : SortedComponent
 
     bool overrideSorting;
 
+    /// <summary>The size delta before and after it filled the stage, on the axes where it is stretched.</summary>
+    (Vector2 Own, Vector2 Filled)? stretch;
+
     /// <summary>A canvas below another one takes its own place in the order of all canvases.</summary>
     public bool OverrideSorting
     {
         get => overrideSorting;
         set
         {
+            if (overrideSorting == value)
+                return;
             overrideSorting = value;
             DrawList.Changed();
         }
@@ -36,6 +41,9 @@ public sealed class Canvas : SortedComponent
 
     /// <summary>Whether pointers can hit what is on it.</summary>
     public bool TakesInput { get; set; } = true;
+
+    /// <summary>One that doesn't sort itself is part of the canvas above, and needs its leave too.</summary>
+    internal bool LetsInputIn => TakesInput && (overrideSorting || above is not { LetsInputIn: false });
 
     /// <summary>Pixels of the screen for each of its units.</summary>
     public float ScaleFactor => Stage.PixelsPerUnit;
@@ -60,6 +68,8 @@ public sealed class Canvas : SortedComponent
 
     protected override void OnCreated() => FillStage();
 
+    protected override void OnParentChanged() => FillStage();
+
     protected override void OnEnabled()
     {
         base.OnEnabled();
@@ -83,9 +93,18 @@ public sealed class Canvas : SortedComponent
 
     void FillStage()
     {
-        if (!FillsStage || Transform is not RectTransform rect || !IsRoot)
+        if (!FillsStage || Transform is not RectTransform rect)
             return;
+        var own = stretch is { } known && known.Filled == rect.SizeDelta ? known.Own : rect.SizeDelta;
+        if (!IsRoot)
+        {
+            // What made up for a missing parent would now come on top of the parent's size.
+            (rect.SizeDelta, stretch) = (own, null);
+            return;
+        }
         rect.SetSize(Stage.Size.X, Stage.Size.Y);
         rect.AnchoredPosition = Vector2.Zero;
+        var (span, filled) = (rect.AnchorMax - rect.AnchorMin, rect.SizeDelta);
+        stretch = (new(span.X > 0 ? own.X : filled.X, span.Y > 0 ? own.Y : filled.Y), filled);
     }
 }

@@ -106,8 +106,8 @@ static class DrawList
             for (int j = canvas.steps!.Count - 1; j >= 0; j--)
             {
                 var (who, group, mask, _) = canvas.steps[j];
-                if (who is Graphic { RaycastTarget: true } graphic && group is not { BlocksEffectively: false }
-                    && graphic.Hits(worldPoint) && (mask is null || mask.Contains(worldPoint)))
+                if (who is Graphic { RaycastTarget: true, Canvas.LetsInputIn: true } graphic && group is not { BlocksEffectively: false }
+                    && graphic.Transform.Flat.GetDeterminant() != 0 && graphic.Hits(worldPoint) && (mask is null || mask.Contains(worldPoint)))
                     into.Add(new(graphic.GameObject, graphic, worldPoint, camera));
             }
         }
@@ -121,24 +121,29 @@ static class DrawList
         sorted.Clear();
         foreach (var scene in Scenes.loaded)
             foreach (var root in scene.roots)
-                Visit(root, null, null, null);
+                Visit(root, null, null, null, null);
         foreach (var root in Scenes.survivors.roots)
-            Visit(root, null, null, null);
+            Visit(root, null, null, null, null);
         sorted.Sort(SortedComponent.Compare);
     }
 
-    static void Visit(GameObject at, Canvas? sheet, CanvasGroup? group, Mask? mask)
+    /// <param name="sheet">The nearest canvas with a place of its own in the order.</param>
+    static void Visit(GameObject at, Canvas? sheet, Canvas? nearest, CanvasGroup? group, Mask? mask)
     {
         if (!at.IsActive)
             return;
-        foreach (var component in at.components)
-            if (component is Canvas { IsActiveAndEnabled: true } canvas && (sheet is null || canvas.OverrideSorting))
+        if (at.GetComponent<Canvas>() is { } canvas)
+        {
+            if (!canvas.Enabled)
+                return;
+            (canvas.above, nearest) = (nearest, canvas);
+            if (sheet is null || canvas.OverrideSorting)
             {
-                canvas.above = sheet;
                 Add(sheet = canvas);
                 (sheet.steps ??= []).Clear();
                 mask = null;
             }
+        }
         var outer = mask;
         foreach (var component in at.components)
         {
@@ -157,12 +162,12 @@ static class DrawList
             foreach (var component in at.components)
                 if (component is Graphic { IsActiveAndEnabled: true } graphic)
                 {
-                    graphic.Canvas = sheet;
+                    graphic.Canvas = nearest;
                     sheet.steps!.Add(new(graphic, group, mask));
                 }
         var children = at.Transform.Children;
         for (int i = 0; i < children.Count; i++)
-            Visit(children[i].GameObject, sheet, group, mask);
+            Visit(children[i].GameObject, sheet, nearest, group, mask);
         if (mask != outer)
             sheet!.steps!.Add(new(mask!, group, outer, Ends: true));
     }

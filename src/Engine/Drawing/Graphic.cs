@@ -111,11 +111,7 @@ public abstract class Graphic : Component
     }
 
     /// <summary>Whether a point of the world is on it. Those of odd shape look closer.</summary>
-    public virtual bool Hits(Vector2 worldPoint)
-    {
-        var local = Transform.ToLocal(new(worldPoint, 0));
-        return Rect.Rect.Contains(new(local.X, local.Y));
-    }
+    public virtual bool Hits(Vector2 worldPoint) => Transform.PointUnder(worldPoint) is { } local && Rect.Rect.Contains(local);
 
     /// <summary>
     /// Draws the graphic. The base draws its triangles; others draw on <see cref="DrawContext.Canvas"/>
@@ -138,12 +134,17 @@ public abstract class Graphic : Component
         }
     }
 
-    protected override void OnEnabled() => DrawList.Changed();
+    protected override void OnEnabled()
+    {
+        DrawList.Changed();
+        SetLayoutDirty();
+    }
 
     protected override void OnDisabled()
     {
         Canvas = null;
         DrawList.Changed();
+        SetLayoutDirty();
     }
 
     protected override void OnRectChanged()
@@ -152,7 +153,11 @@ public abstract class Graphic : Component
         SetLayoutDirty();
     }
 
-    protected override void OnAnimated() => SetAllDirty();
+    protected override void OnAnimated()
+    {
+        SetVerticesDirty();
+        SetMaterialDirty();
+    }
 
     void MakeMesh()
     {

@@ -38,11 +38,8 @@ public sealed class Mask : Component
     /// <summary>The next mask above.</summary>
     internal Mask? above;
 
-    internal bool Contains(Vector2 worldPoint)
-    {
-        var local = Transform.ToLocal(new(worldPoint, 0));
-        return GameObject.Rect.Rect.Contains(new(local.X, local.Y)) && (above is null || above.Contains(worldPoint));
-    }
+    internal bool Contains(Vector2 worldPoint) =>
+        Transform.PointUnder(worldPoint) is { } local && GameObject.Rect.Rect.Contains(local) && (above is null || above.Contains(worldPoint));
 
     internal void Begin(DrawContext context)
     {

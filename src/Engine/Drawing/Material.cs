@@ -4,6 +4,7 @@ using SkiaSharp;
 namespace Orvane.Engine;
 
 /// <summary>How a graphic's pixels are worked out: a shader by its name, and values for its properties.</summary>
+[Shared]
 public sealed class Material
 {
     const string Main = "_MainTex", Tint = "_Color";

@@ -3,6 +3,8 @@ namespace Orvane.Engine;
 /// <summary>Keeps the selected object and lets the input module on the same object work once a frame, before all updates.</summary>
 public sealed class EventSystem : Component
 {
+    static readonly List<EventSystem> all = [];
+
     readonly PointerEventData plain = new(-100, PointerButton.Left);
     PointerInputModule? module;
     GameObject? selected;
@@ -13,8 +15,8 @@ public sealed class EventSystem : Component
             current.Process();
     };
 
-    /// <summary>The one that was enabled last.</summary>
-    public static EventSystem? Current { get; private set; }
+    /// <summary>Of those that are on, the one that was enabled last.</summary>
+    public static EventSystem? Current => all.Count > 0 ? all[^1] : null;
 
     /// <summary>Pixels that a press may wander before it is a drag.</summary>
     public float DragThreshold { get; set; } = 10;
@@ -46,13 +48,9 @@ public sealed class EventSystem : Component
         }
     }
 
-    protected override void OnEnabled() => Current = this;
+    protected override void OnEnabled() => all.Add(this);
 
-    protected override void OnDisabled()
-    {
-        if (Current == this)
-            Current = null;
-    }
+    protected override void OnDisabled() => all.Remove(this);
 
     void Process()
     {

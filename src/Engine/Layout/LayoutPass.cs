@@ -19,13 +19,16 @@ public interface ILayoutController
 public static class LayoutPass
 {
     // A layout may change what another one depends on; some never come to rest.
-    const int MostRounds = 4;
+    const int MostRounds = 8;
 
     static readonly List<GameObject> marked = [];
     static readonly List<GameObject> now = [];
     static GameObject? inWork;
 
     static LayoutPass() => FrameLoop.Layout += Run;
+
+    /// <summary>Another number whenever something was laid out.</summary>
+    internal static int Version { get; private set; }
 
     /// <summary>Something that matters to layouts has changed on this object.</summary>
     public static void Mark(GameObject target)
@@ -35,7 +38,7 @@ public static class LayoutPass
         var top = target;
         for (var above = target.Transform.Parent; above is not null && Places(above.GameObject); above = above.Parent)
             top = above.GameObject;
-        if (!HasController(top) || inWork is not null && IsWithin(top, inWork) || marked.Contains(top))
+        if (!HasController(top) || inWork is not null && IsReached(top, inWork) || marked.Contains(top))
             return;
         marked.Add(top);
     }
@@ -45,6 +48,7 @@ public static class LayoutPass
     {
         var outer = inWork;
         inWork = top;
+        Version++;
         Calculate(top, static c => c.CalculateLayoutInputHorizontal(), static c => c.SetLayoutHorizontal());
         Apply(top, static c => c.SetLayoutHorizontal());
         Calculate(top, static c => c.CalculateLayoutInputVertical(), static c => c.SetLayoutVertical());
@@ -136,9 +140,10 @@ public static class LayoutPass
         return false;
     }
 
-    static bool IsWithin(GameObject what, GameObject top)
+    /// <summary>The pass goes down only through objects with a controller.</summary>
+    static bool IsReached(GameObject what, GameObject top)
     {
-        for (Transform? at = what.Transform; at is not null; at = at.Parent)
+        for (Transform? at = what.Transform; at is not null && HasController(at.GameObject); at = at.Parent)
             if (ReferenceEquals(at.GameObject, top))
                 return true;
         return false;

@@ -13,8 +13,14 @@ public sealed class Animator : Component
         public readonly Component Target = target;
         public float Rest, Value, Written = float.NaN;
 
+        /// <summary>What the property held after the last pose.</summary>
+        public float Seen;
+
         /// <summary>Nothing written yet: whoever made the object may still put it somewhere.</summary>
         public bool IsFresh => float.IsNaN(Written);
+
+        /// <summary>A layout, or whoever else places the object, has given it another place since.</summary>
+        public bool WasMoved => Property.IsPlacement && Property.Read(Target) != Seen;
     }
 
     /// <summary>Where a layer stands: its state, and the one it still fades out of.</summary>
@@ -26,6 +32,7 @@ public sealed class Animator : Component
     }
 
     static readonly List<Animator> active = [];
+    static int layoutVersion;
 
     AnimatorController? controller;
     [NotCopied] Binding[]? bindings;
@@ -110,7 +117,8 @@ public sealed class Animator : Component
             // A clip that switched its own object off meant it.
             if (binding.Target != null && !binding.IsFresh && (binding.Property != AnimatedProperty.Active || binding.Target != Transform))
             {
-                binding.Property.Write(binding.Target, binding.Rest);
+                if (!binding.WasMoved)
+                    binding.Property.Write(binding.Target, binding.Rest);
                 binding.Written = float.NaN;
             }
     }
@@ -129,10 +137,15 @@ public sealed class Animator : Component
             if (!ReferenceEquals(bindings, current))
                 return;
         }
+        Pose(current);
+    }
+
+    void Pose(Binding[] current)
+    {
         foreach (var binding in current)
         {
-            if (binding.IsFresh && binding.Target != null)
-                binding.Rest = binding.Property.Read(binding.Target);
+            if (binding.Target != null && (binding.IsFresh || binding.WasMoved))
+                (binding.Rest, binding.Written) = (binding.Property.Read(binding.Target), float.NaN);
             binding.Value = binding.Rest;
         }
         foreach (ref var layer in layers.AsSpan())
@@ -145,6 +158,8 @@ public sealed class Animator : Component
             if (binding.Value != binding.Written && binding.Target != null)
             {
                 binding.Property.Write(binding.Target, binding.Written = binding.Value);
+                if (binding.Property.IsPlacement)
+                    binding.Seen = binding.Property.Read(binding.Target);
                 Hook.Animated(binding.Target);
             }
     }
@@ -160,9 +175,9 @@ public sealed class Animator : Component
     {
         active.Remove(this);
         isShown = false;
-        if (!GameObject.IsActive)
-            Rebind();
     }
+
+    internal override void OnObjectOff() => Rebind();
 
     internal static void StepAll()
     {
@@ -177,6 +192,17 @@ public sealed class Animator : Component
         for (int i = active.Count - 1; i >= 0; i--)
             if (i < active.Count && !active[i].isShown)
                 active[i].TryAdvance(0);
+    }
+
+    /// <summary>What a layout has just put in its place is not seen there for a frame without its pose.</summary>
+    internal static void FollowLayout()
+    {
+        if (layoutVersion == LayoutPass.Version)
+            return;
+        layoutVersion = LayoutPass.Version;
+        for (int i = active.Count - 1; i >= 0; i--)
+            if (i < active.Count && active[i].bindings is { } current)
+                active[i].Pose(current);
     }
 
     void TryAdvance(float seconds)

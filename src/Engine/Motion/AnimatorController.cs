@@ -11,6 +11,7 @@ public enum AnimatorParameter
 }
 
 /// <summary>States, the clips that they play and the ways between them. Written once, shared by all animators that use it.</summary>
+[Shared]
 public sealed class AnimatorController
 {
     internal readonly Dictionary<string, (AnimatorParameter Type, int Index, float Start)> parameters = [];
@@ -49,6 +50,7 @@ public sealed class AnimatorController
 }
 
 /// <summary>One state machine of a controller; the first state is where it starts.</summary>
+[Shared]
 public sealed class AnimatorLayer(AnimatorController controller, string name)
 {
     internal readonly List<AnimatorState> states = [];
@@ -69,9 +71,11 @@ public sealed class AnimatorLayer(AnimatorController controller, string name)
     }
 }
 
+[Shared]
 public sealed class AnimatorState(string name, Clip? clip, string tag)
 {
     internal readonly List<AnimatorTransition> transitions = [];
+    Action<GameObject>? entered, left;
 
     public string Name => name;
 
@@ -92,9 +96,9 @@ public sealed class AnimatorState(string name, Clip? clip, string tag)
 
     internal int OffsetFrom { get; private set; } = -1;
 
-    public event Action<GameObject>? Entered;
+    public event Action<GameObject>? Entered { add => entered += CopyRules.RefuseCaptures(value); remove => entered -= value; }
 
-    public event Action<GameObject>? Left;
+    public event Action<GameObject>? Left { add => left += CopyRules.RefuseCaptures(value); remove => left -= value; }
 
     /// <summary>Mixes in a second clip by a parameter from 0 to 1.</summary>
     public AnimatorState BlendTo(Clip other, string parameter)
@@ -131,11 +135,12 @@ public sealed class AnimatorState(string name, Clip? clip, string tag)
         return transition;
     }
 
-    internal void Enter(GameObject owner) => Entered?.Invoke(owner);
+    internal void Enter(GameObject owner) => entered?.Invoke(owner);
 
-    internal void Leave(GameObject owner) => Left?.Invoke(owner);
+    internal void Leave(GameObject owner) => left?.Invoke(owner);
 }
 
+[Shared]
 public sealed class AnimatorTransition(AnimatorController controller, AnimatorState target, float fade)
 {
     internal readonly record struct Condition(int Parameter, bool IsTrigger, float AtLeast, float AtMost);

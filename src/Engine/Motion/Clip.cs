@@ -1,6 +1,7 @@
 namespace Orvane.Engine;
 
 /// <summary>Motions of an object and its children over a stretch of time, with calls on the way. Shared by all who play it.</summary>
+[Shared]
 public sealed class Clip(float length)
 {
     internal readonly record struct Track(string Path, AnimatedProperty Property, Curve Curve, string? Parameter);
@@ -25,19 +26,27 @@ public sealed class Clip(float length)
         return this;
     }
 
+    /// <summary>Mixes a graphic's colour from one to another as a curve goes from 0 to 1. Its alpha stays.</summary>
+    public Clip Tint(string path, Color from, Color to, Curve share) => Move(path, AnimatedProperty.Red, share.Between(from.r, to.r))
+        .Move(path, AnimatedProperty.Green, share.Between(from.g, to.g)).Move(path, AnimatedProperty.Blue, share.Between(from.b, to.b));
+
     /// <summary>Calls back at a time of the clip, with the object that plays it.</summary>
     public Clip At(float time, Action<GameObject> call)
     {
-        events.Add(new(time, call));
+        events.Add(new(time, CopyRules.RefuseCaptures(call)));
         return this;
     }
 
     /// <summary>The same with a component of that object, if it has one of this kind.</summary>
-    public Clip At<T>(float time, Action<T> call) where T : class => At(time, owner =>
+    public Clip At<T>(float time, Action<T> call) where T : class
     {
-        if (owner.GetComponent<T>() is { } component)
-            call(component);
-    });
+        CopyRules.RefuseCaptures(call);
+        return At(time, owner =>
+        {
+            if (owner.GetComponent<T>() is { } component)
+                call(component);
+        });
+    }
 
     public Clip Loop()
     {

@@ -11,6 +11,7 @@ public enum CurveWrap
 }
 
 /// <summary>A value over time, drawn through keys. Curves are shared and never change.</summary>
+[Shared]
 public sealed class Curve
 {
     readonly CurveKey[] keys;
@@ -64,6 +65,10 @@ public sealed class Curve
     /// <summary>The same course, so many times as high.</summary>
     public Curve Times(float factor) =>
         new(ease, Array.ConvertAll(keys, k => k with { Value = k.Value * factor, In = k.In * factor, Out = k.Out * factor })) { Wrap = Wrap };
+
+    /// <summary>The same course between two other ends: 0 becomes the first, 1 the second.</summary>
+    public Curve Between(float from, float to) =>
+        new(ease, Array.ConvertAll(Times(to - from).keys, k => k with { Value = k.Value + from })) { Wrap = Wrap };
 
     public float At(float time)
     {

@@ -146,6 +146,8 @@ public sealed class Tween : FrameTask
         if (isDone)
             return;
         hasEnded = isDone = true;
+        if (target is { IsDestroyed: true })
+            return;
         apply?.Invoke(Progress(1));
         completed?.Invoke();
     }

@@ -1,6 +1,7 @@
 namespace Orvane.Engine;
 
 /// <summary>Colours along a way from 0 to 1. Shared and never changed.</summary>
+[Shared]
 public sealed class Gradient(params (float At, Color Color)[] keys)
 {
     public static Gradient Between(Color from, Color to) => new((0, from), (1, to));
@@ -28,6 +29,7 @@ public sealed class Gradient(params (float At, Color Color)[] keys)
 }
 
 /// <summary>The colour that a particle is born with: fixed, drawn between two, or from gradients along the effect's time.</summary>
+[Shared]
 public sealed class ParticleColor
 {
     enum Mode { Color, TwoColors, Gradient, TwoGradients, RandomFromGradient }

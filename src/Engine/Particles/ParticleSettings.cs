@@ -13,6 +13,7 @@ public readonly record struct Spread(float Min, float Max)
 }
 
 /// <summary>What an effect looks like. Written once and shared by all its copies; lengths in canvas units, times in seconds, angles in degrees.</summary>
+[Shared]
 public sealed record ParticleSettings
 {
     public Sprite? Sprite { get; init; }

@@ -7,6 +7,7 @@ namespace Orvane.Engine;
 /// Small values kept between runs, by name: whole numbers, numbers and texts.
 /// They live in memory until <see cref="Save"/>, which replaces the file in one step. Any thread may read and write.
 /// </summary>
+[Shared]
 public sealed class Preferences(string? file)
 {
     static Preferences? shared;

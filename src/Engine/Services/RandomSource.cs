@@ -10,6 +10,7 @@ public readonly record struct RandomState(uint A, uint B, uint C, uint D);
 /// Battles are replayed from its draws, so it gives the same numbers on every machine:
 /// integers never pass through floating point.
 /// </summary>
+[Shared]
 public sealed class RandomSource
 {
     /// <summary>The source for everything that nobody has to repeat: pauses, particles, flights.</summary>

@@ -10,6 +10,7 @@ namespace Orvane.Engine.Text;
 /// A typeface to write with, and the fonts that help out where it lacks a character.
 /// Texts that are already on screen follow when that list changes.
 /// </summary>
+[Shared]
 public sealed class FontAsset
 {
     static readonly ConditionalWeakTable<SKTypeface, FontAsset> known = [];

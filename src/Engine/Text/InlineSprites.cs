@@ -19,6 +19,7 @@ public interface IInlineSprites
 }
 
 /// <summary>A named sheet of pictures for texts.</summary>
+[Shared]
 public sealed class InlineSpriteSheet(string name) : IInlineSprites
 {
     readonly Dictionary<string, InlineSprite> sprites = [];

@@ -3,6 +3,7 @@ using System.Numerics;
 namespace Orvane.Engine.Text;
 
 /// <summary>How letters are written: the face, its size and colours, and the material around them.</summary>
+[Shared]
 public sealed record TextStyle(FontAsset? Font, float Size = 48)
 {
     /// <summary>Of letters that markup doesn't colour.</summary>
@@ -24,6 +25,7 @@ public sealed record TextStyle(FontAsset? Font, float Size = 48)
 }
 
 /// <summary>Colours at the corners of each line, from the top of its capitals to the line that letters stand on.</summary>
+[Shared]
 public sealed record TextGradient(Color TopLeft, Color TopRight, Color BottomLeft, Color BottomRight)
 {
     public TextGradient(Color top, Color bottom) : this(top, top, bottom, bottom) { }
@@ -35,6 +37,7 @@ public sealed record TextGradient(Color TopLeft, Color TopRight, Color BottomLef
 /// What lies around and behind the letters. Texts share materials, and swap them to stand out.
 /// Lengths are shares of the font size.
 /// </summary>
+[Shared]
 public sealed record TextMaterial
 {
     public static readonly TextMaterial Plain = new();

@@ -6,6 +6,7 @@ namespace Orvane.Engine;
 /// One request to a server. It works on other threads, but everything seen from outside (state, counts, callbacks)
 /// changes only on the game's own thread, at the start of a frame. Nothing is heard of an aborted request any more.
 /// </summary>
+[Shared]
 public sealed class WebRequest(string address, string method = "GET")
 {
     /// <summary>The error of a request whose file has no room here.</summary>

@@ -124,7 +124,15 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_GetWindowSizeInPixels(window, &width, &height);
         if (surface.Begin(width, height) is not { } canvas)
             return;
-        Stage.Draw(surface.Context, canvas, width, height);
+        try
+        {
+            Stage.Draw(surface.Context, canvas, width, height);
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error);
+            canvas.RestoreToCount(1);
+        }
         surface.Show();
     }
 

@@ -70,7 +70,7 @@ public class CopyTests
         Assert.Same(copiedInner, copy.Slots[0].Holder);
         Assert.Equal(3, copy.Slots[0].Number);
         Assert.Same(copiedInner.GameObject, copy.Names[0].Thing);
-        Assert.Same(original.Names[1], copy.Names[1]);
+        Assert.Same(outside, copy.Names[1].Thing);
         Assert.Null(copy.Running);
         Assert.Same(original.Asset, copy.Asset);
         Assert.Equal(11, copiedInner.Presses);

@@ -76,4 +76,13 @@ public sealed class SceneTests : IDisposable
         FrameLoop.Run(FrameLoop.Step);
         Assert.Equal(["plain created", "plain enabled"], calls);
     }
+
+    [Fact]
+    public void A_load_that_replaces_all_scenes_ends_those_that_waited()
+    {
+        var overtaken = Scenes.LoadAsync("start")!;
+        Scenes.Load("plain");
+        FrameLoop.Run(0.1);
+        Assert.Equal(("plain", true, null), (Scenes.Active.Name, overtaken.IsDone, overtaken.Scene));
+    }
 }

@@ -193,4 +193,46 @@ public sealed class PointerTests : IDisposable
         Mouse(new(300, 0), false);
         Assert.True(toggles[2].IsOn);
     }
+
+    [Fact]
+    public void The_first_event_system_serves_again_when_a_second_has_gone()
+    {
+        Push("button", 0, 0);
+        new GameObject("second").AddComponent<EventSystem>().GameObject.DestroyNow();
+        Mouse(new(0, 0), true);
+        Mouse(new(0, 0), false);
+        Assert.Equal(["button"], calls);
+    }
+
+    [Fact]
+    public void A_button_that_came_back_under_the_pointer_shows_its_press()
+    {
+        var button = Push("button", 0, 0);
+        Mouse(new(0, 0));
+        button.Enabled = false;
+        button.Enabled = true;
+        Mouse(new(0, 0), true);
+        Assert.Equal(SelectionState.Pressed, button.State);
+    }
+
+    [Fact]
+    public void A_drag_goes_on_from_where_code_put_the_content_and_the_wheel_stops_at_the_end()
+    {
+        var view = Box("view", 0, 0, 400, 400);
+        var content = Box("content", 0, 0, 400, 2000, view).Rect.At(0.5f, 1).Place(0, 0);
+        var scroll = view.AddComponent<ScrollRect>(s => s.Content = content);
+        Mouse(new(0, 0), true);
+        Mouse(new(0, 50));
+        content.Place(0, 500);
+        Mouse(new(0, 60));
+        Assert.Equal(510, content.AnchoredPosition.Y, 1);
+        Assert.InRange(scroll.Velocity.Y, 0, 600);
+        Mouse(new(0, 60), false);
+        RawInput.ReportScroll(new(0, -1));
+        FrameLoop.Run(1);
+        Assert.InRange(content.AnchoredPosition.Y, 510 + scroll.WheelStep - 1, 510 + scroll.WheelStep + 5);
+        RawInput.ReportScroll(new(0, 20));
+        FrameLoop.Run(0.2);
+        Assert.Equal(0, content.AnchoredPosition.Y, 1);
+    }
 }

@@ -189,4 +189,36 @@ public sealed class MotionTests : IDisposable
         Assert.Equal(0, template.Find("Body")!.Transform.LocalPosition.Y);
         copy.DestroyNow();
     }
+
+    [Fact]
+    public void Completing_a_tween_of_something_destroyed_calls_nobody()
+    {
+        var tween = Tween.Scale(body.Transform, 2, 1).OnComplete(() => Assert.Fail("called"));
+        body.DestroyNow();
+        tween.Complete();
+        Assert.True(tween.IsDone);
+    }
+
+    [Fact]
+    public void All_tasks_end_with_their_object_even_when_one_stops_another()
+    {
+        var owner = body.Transform;
+        var first = owner.StartTask(Forever(null));
+        owner.StartTask(Forever(owner.StartTask(Forever(null))));
+        body.SetActive(false);
+        Assert.True(first.IsDone);
+
+        static System.Collections.IEnumerator Forever(FrameTask? other)
+        {
+            try
+            {
+                while (true)
+                    yield return null;
+            }
+            finally
+            {
+                other?.Stop();
+            }
+        }
+    }
 }

@@ -53,9 +53,7 @@ public class OrvAssetPrefabInstantiator : Component
     /// <summary>Makes the object and tells when it is done, at once or later. An override may keep the object to itself.</summary>
     protected virtual GameObject? InstantiateHelper(GameObject prefab, Action? onDone)
     {
-        var made = prefab.Copy();
-        if (!isRoot)
-            made.Transform.SetParent(Transform);
+        var made = prefab.Copy(isRoot ? null : Transform);
         if (!isMaintainOffset)
             made.Transform.Position = Transform.Position;
         onDone?.Invoke();

@@ -83,20 +83,20 @@ public sealed class OrvAssetPrefab : AssetReference<GameObject>
     public void Unload(GameObject? toUnload) => GiveBack(toUnload);
 
     /// <summary>A new scene object from the template, or none when there is no such template. It holds the template while it lives.</summary>
-    public GameObject? Instantiate()
+    public GameObject? Instantiate(Transform? parent = null)
     {
         if (GetPrefab() is not { } loaded)
             return null;
-        var made = loaded.Copy();
+        var made = loaded.Copy(parent);
         OrvAssetPrefabUnloader.Attach(made, this, loaded);
         (made.GetComponent<OrvAssetPrefabInstance>() ?? made.AddComponent<OrvAssetPrefabInstance>()).prefabAsset = this;
         return made;
     }
 
     /// <summary>The same for one of its components. An object without it is of no use and goes at once.</summary>
-    public T? Instantiate<T>() where T : class
+    public T? Instantiate<T>(Transform? parent = null) where T : class
     {
-        var made = Instantiate();
+        var made = Instantiate(parent);
         var found = made?.GetComponent<T>();
         if (found == null)
             made?.DestroyNow();

@@ -71,6 +71,9 @@ public sealed class RestartHelper : Component
         StartTask(TearDownAndStart());
     }
 
+    // Whoever has not gone yet may still ask for a scene, which would take this one's place.
+    protected override void OnLateUpdate() => Scenes.StopLoads();
+
     IEnumerator TearDownAndStart()
     {
         yield return null;

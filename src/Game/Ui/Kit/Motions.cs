@@ -5,7 +5,7 @@ namespace Orvane.Zarkona.Kit;
 /// <summary>Numbers of the kit's components that clips can write, and curves that give all motions one temper.</summary>
 public static class Motions
 {
-    public static readonly AnimatedProperty Alpha = new AnimatedProperty<CanvasGroup>(static g => g.Alpha, static (g, v) => g.Alpha = Math.Clamp(v, 0, 1));
+    public static readonly AnimatedProperty Alpha = AnimatedProperty.GroupAlpha;
 
     /// <summary>Adds the same track for width and height.</summary>
     public static Clip Scale(this Clip clip, string path, Curve curve, string? by = null) =>

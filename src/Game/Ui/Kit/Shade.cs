@@ -5,9 +5,9 @@ namespace Orvane.Zarkona.Kit;
 /// <summary>A rectangle that runs from one colour above to another below. Far cheaper than a picture of the same.</summary>
 public sealed class Shade : Graphic
 {
-    public Color Top { get; set; } = Color.White;
+    public Color Top { get; set { field = value; SetVerticesDirty(); } } = Color.White;
 
-    public Color Bottom { get; set; } = Color.White;
+    public Color Bottom { get; set { field = value; SetVerticesDirty(); } } = Color.White;
 
     protected override void BuildMesh(Mesh into)
     {
