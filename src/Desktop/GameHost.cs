@@ -1,4 +1,5 @@
 using System.Reflection;
+using Orvane.Audio.Zarkona;
 using Orvane.Engine;
 using Orvane.Engine.Text;
 using Orvane.Util;
@@ -23,6 +24,8 @@ public static class GameHost
         using var sound = AudioDevice.Open(AudioMixer.Shared);
         if (Bundles.Get("audio/main") is { } sounds)
             AudioMixer.Shared.Load(sounds);
+        AudioManagerMeta.Create();
+        RestartHelper.AtEveryRestart(static () => AudioManagerMeta.Create());
         if (Scenes.Load(scene) == null)
             return 1;
         window.Run();

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orvane.Audio;
 using Orvane.Engine;
 using Orvane.Zarkona.Kit;
 
@@ -69,7 +70,7 @@ static class DragPage
             Transform.SetParent(slot, keepWorldPlace: true);
             Tween.MoveLocal(Transform, Vector3.Zero, 0.25).Ease(Ease.OutBack);
             Tween.Scale(Transform, 1, 0.2);
-            AudioMixer.Shared.Play("SFX/UI/ButtonSelect");
+            AudioTrigger.Play("SFX/UI/ButtonSelect");
         }
 
         protected override void OnUpdate()
