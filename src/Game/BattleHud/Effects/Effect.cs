@@ -36,8 +36,11 @@ public class Effect : Component
     /// <summary>Who asked for this effect.</summary>
     public GameObject? spawner;
 
+    /// <summary>Seconds of game time since it was last played.</summary>
+    protected float timeSinceEnable;
+
     bool m_isPlaying, prevIsFinished;
-    float timeSinceBlock, timeSinceEnable;
+    float timeSinceBlock;
     [NotCopied] Action? doneCallback;
 
     public Signal<Effect> onPlay { get; } = new();

@@ -1,10 +1,15 @@
 using Orvane.Engine;
+using Orvane.Zarkona.Model;
 
 namespace Orvane;
 
 /// <summary>Makes effects from templates and knows which of those in play the game has to wait for. Without one nothing blocks.</summary>
 public sealed class EffectManager : Component
 {
+    public sealed class ElementEffects : TileElementObjects<EffectObjectPool>;
+
+    public ElementEffects bubbleBurstPools = new();
+
     readonly HashSet<Effect> blockingEffectsInPlay = [];
 
     /// <summary>The first one that lives.</summary>
