@@ -28,6 +28,8 @@ public sealed record TextStyle(FontAsset? Font, float Size = 48)
 [Shared]
 public sealed record TextGradient(Color TopLeft, Color TopRight, Color BottomLeft, Color BottomRight)
 {
+    public static readonly TextGradient White = new(Color.White, Color.White);
+
     public TextGradient(Color top, Color bottom) : this(top, top, bottom, bottom) { }
 
     internal bool IsVertical => TopLeft == TopRight && BottomLeft == BottomRight;

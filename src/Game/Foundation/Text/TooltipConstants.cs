@@ -1,5 +1,6 @@
 using Orvane.Engine;
 using Orvane.Util;
+using Orvane.Zarkona;
 using Orvane.Zarkona.Model;
 
 namespace Orvane.Mordrel.Constants;
@@ -53,6 +54,9 @@ public static class TooltipConstants
         TileElement.Purple => ElementPurple,
         _ => "",
     };
+
+    public static string HeroTypeToTag(StarUnitData.HeroType heroType, TileElement element) =>
+        ConvertToTag("TooltipSprites_HeroTypes", $"HeroType_{heroType}_{element.GetSpriteNameSuffixFromElement()}", 0);
 
     public static Color GetColor(ColorType colorType) => colorType switch
     {
