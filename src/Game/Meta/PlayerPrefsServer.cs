@@ -78,6 +78,9 @@ public sealed partial class PlayerPrefsServer : Component
             in_params.lambdaParams["dictionaryModified"] = FullSerializerUtil.Serialize(modified.ToDictionary(name => name, name => dictionaryAll[name]));
         if (deleted.Length > 0)
             in_params.lambdaParams["nameArrayDeleted"] = FullSerializerUtil.Serialize(deleted);
+        // A load since the deletion has brought the name back.
+        foreach (string name in deleted)
+            dictionaryAll.Remove(name);
         ClearChanges();
         var done = in_params.doneCallback;
         in_params.doneCallback = (error, reply) =>

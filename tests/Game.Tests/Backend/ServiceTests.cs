@@ -143,6 +143,9 @@ public class ServiceTests
         Wait(() => isLoaded);
         PlayerPrefsServer.DeleteKey("gone");
         Assert.Equal((42u, "on", "1", false), (PlayerPrefsServer.loadedPlayerUID, PlayerPrefsServer.GetString("sound"), PlayerPrefsServer.GetString("old"), PlayerPrefsServer.HasKey("gone")));
+        isLoaded = false;
+        PlayerPrefsServer.Load(null);
+        Wait(() => isLoaded);
 
         string? Save()
         {

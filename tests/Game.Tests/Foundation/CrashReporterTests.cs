@@ -17,6 +17,7 @@ public sealed class CrashReporterTests : IDisposable
         ClientConfig.config = new();
         BugsnagCombatLogs.instance.ClearLogs();
         File.Delete(file);
+        File.Delete(file + ".old");
     }
 
     int Reports => File.ReadAllText(file).Split("====").Length - 1;
@@ -99,5 +100,24 @@ public sealed class CrashReporterTests : IDisposable
         Assert.Contains("Swap\n\tAI Rolls: 1, Game Rolls: 2, Board Rolls: 3\n", text);
         Assert.Contains("BoardSeed:\n42\n", text);
         Assert.DoesNotContain("secret", text);
+    }
+
+    [Fact]
+    public void Errors_that_never_end_fill_neither_the_minute_nor_the_disk()
+    {
+        CrashReporter.SetUser("4711", "Ann");
+        for (int i = 0; i < 480; i++)
+            reporter.HandleLog($"Broken{i % 4}: again", "", LogKind.Error);
+        string older = File.Exists(file + ".old") ? File.ReadAllText(file + ".old") : "";
+        Assert.Equal(12, Reports + older.Split("====").Length - 1);
+        Assert.Contains("User, name:\nAnn", File.ReadAllText(file));
+
+        for (int minute = 1; minute < 40; minute++)
+        {
+            now = minute * 60;
+            reporter.HandleLog($"Minute{minute}: late", new('x', 5000), LogKind.Error);
+        }
+        Assert.Contains("Error Minute39: late", File.ReadAllText(file));
+        Assert.InRange(new FileInfo(file).Length, 1, 3 << 20);
     }
 }

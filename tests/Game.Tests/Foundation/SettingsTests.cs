@@ -126,4 +126,30 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal("old", FullSerializerUtil.Deserialize<StringParamLocCohortized>(FullSerializerUtil.Serialize(text)).ToString());
         Assert.Equal("all", FullSerializerUtil.Deserialize<StringParamLocCohortized>("\"all\"").ToString());
     }
+
+    [Theory]
+    [InlineData("Orvane.Zarkona.MatchCombat.CombatTrace+Line")]
+    [InlineData("Orvane.Zarkona.MatchCombat.SlotList`1")]
+    public void What_has_no_stored_form_harms_nobody(string type)
+    {
+        var ring = new List<object>();
+        ring.Add(ring);
+        OrvPlayerPrefsUtil.Set("Ring", ring);
+        Assert.Null(OrvPlayerPrefsUtil.Get<List<object>>("Ring"));
+        OrvPlayerPrefsUtil.SetString("Odd", $$"""{ "a": { "$type": "{{type}}" } }""");
+        Assert.IsType<JsonMap>(OrvPlayerPrefsUtil.Get<Dictionary<string, object>>("Odd")!["a"]);
+    }
+
+    [Fact]
+    public void A_group_knows_a_time_as_its_id_again_and_converts_numbers()
+    {
+        var id = DateTimeOffset.UnixEpoch.AddTicks(12_345);
+        var saved = new OrvPlayerPref("Season");
+        saved.Init(id);
+        saved.Set("score", 2.6f);
+        saved.Save();
+        var read = new OrvPlayerPref("Season");
+        read.Init(id);
+        Assert.Equal(3, read.Get<int>("score"));
+    }
 }

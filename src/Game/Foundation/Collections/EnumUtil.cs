@@ -9,7 +9,7 @@ public static class EnumUtil
         TryParseEnum<T>(value) ?? throw new ArgumentException($"{typeof(T).Name} has no member {value}");
 
     public static T? TryParseEnum<T>(string? value) where T : struct, Enum =>
-        Enum.TryParse<T>(value, ignoreCase: true, out var result) && !IsNumber(value) ? result : null;
+        Enum.TryParse<T>(value, ignoreCase: true, out var result) && !IsNumber(value) && (!value!.Contains(',') || IsFlags<T>()) ? result : null;
 
     /// <summary>Whether the text is exactly a member's name; letter case counts.</summary>
     public static bool HasValue<T>(string value) where T : struct, Enum => Array.IndexOf(Enum.GetNames<T>(), value) >= 0;
@@ -50,6 +50,8 @@ public static class EnumUtil
         var values = Enum.GetValues<T>();
         return values[RandomSource.Shared.Range(0, values.Length)];
     }
+
+    static bool IsFlags<T>() => typeof(T).IsDefined(typeof(FlagsAttribute), false);
 
     static bool IsNumber(string? text) => text != null && text.TrimStart() is [>= '0' and <= '9' or '-' or '+', ..];
 }

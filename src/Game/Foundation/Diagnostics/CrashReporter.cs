@@ -9,7 +9,7 @@ namespace Orvane;
 
 /// <summary>
 /// Keeps the most recent log lines and writes a report for each new error, with those lines and the current battle.
-/// Reports go to a file on this device and nowhere else.
+/// Reports go to a file on this device and nowhere else; only so many a minute, and only the newest are kept.
 /// </summary>
 public sealed partial class CrashReporter : IDisposable
 {
@@ -20,7 +20,20 @@ public sealed partial class CrashReporter : IDisposable
         Warning = 2,
     }
 
+    public enum LogSeverity
+    {
+        Log = 0,
+        Warning = 1,
+        Assert = 2,
+        Error = 3,
+        Exception = 4,
+    }
+
+    /// <summary>Messages that are critical carry it themselves.</summary>
+    public const string CRITICAL_PREFIX = "[CRITICAL] ";
+
     const double RepeatSeconds = 2.5;
+    const int ReportsPerMinute = 12;
     const long FullFile = 1 << 20;
 
     readonly record struct Reported(string? Class, string? Message, double Time);
@@ -31,6 +44,7 @@ public sealed partial class CrashReporter : IDisposable
     readonly Queue<string> logQueue = new();
     readonly Reported[] lastReported = new Reported[3];
     readonly SortedDictionary<string, Dictionary<string, string?>> tabs = [];
+    readonly Queue<double> reportTimes = new();
     int lastSlot = -1;
 
     /// <summary>None until the program has started one.</summary>
@@ -41,11 +55,6 @@ public sealed partial class CrashReporter : IDisposable
     {
         this.file = file;
         this.clock = clock ?? (() => Stopwatch.GetTimestamp() / (double)Stopwatch.Frequency);
-        Write(() =>
-        {
-            if (File.Exists(file) && new FileInfo(file).Length > FullFile)
-                File.Move(file, file + ".old", overwrite: true);
-        });
         instance = this;
         Log.Written += HandleLog;
     }
@@ -68,14 +77,14 @@ public sealed partial class CrashReporter : IDisposable
             if (isError || type == LogKind.Assert)
             {
                 (errorClass, message) = Split(logString);
-                isNew = IsNewLog(errorClass, message);
+                isNew = IsNewLog(errorClass, message) && HasRoom();
             }
             if (isError)
                 AddToTab("Context", "UTC Time", Device.Clock.GetUtcNow().ToString(CultureInfo.CurrentCulture));
             Remember(type switch
             {
                 LogKind.Error or LogKind.Exception when isNew =>
-                    $"** {type} ** {logString}\n    Stack Trace: {stackTrace}\n-------- Stack Trace --------\n{new StackTrace(1, true)}-----------------",
+                    $"** {type} ** {logString}\n    Stack Trace: {stackTrace}{WhereFrom(new StackTrace(1, true))}",
                 LogKind.Error or LogKind.Exception or LogKind.Assert => $"** {type} ** {logString}",
                 LogKind.Warning => $"[Warning] {logString}",
                 _ => logString,
@@ -113,6 +122,13 @@ public sealed partial class CrashReporter : IDisposable
         }
     }
 
+    /// <summary>Says whose game this and all later reports come from.</summary>
+    public static void SetUser(string? id, string? name)
+    {
+        AddToTab("User", "id", id);
+        AddToTab("User", "name", name);
+    }
+
     /// <summary>Sets one value that this and all later reports carry.</summary>
     public static void AddToTab(string tab, string attribute, string? value)
     {
@@ -135,10 +151,13 @@ public sealed partial class CrashReporter : IDisposable
         text.Append(context.Length > 0 ? $" ({context}, {kind})\n" : $" ({kind})\n").Append(stackTrace).Append('\n');
         lock (reporter.gate)
         {
+            if (!reporter.HasRoom())
+                return;
+            reporter.reportTimes.Enqueue(reporter.clock());
             foreach (var (tab, attributes) in reporter.tabs)
                 foreach (var (attribute, value) in attributes)
                     text.Append($"---- {tab}, {attribute}:\n{value}\n");
-            reporter.Write(() => File.AppendAllText(reporter.file, text.ToString()));
+            reporter.Append(text.ToString());
         }
     }
 
@@ -149,12 +168,25 @@ public sealed partial class CrashReporter : IDisposable
             logQueue.Dequeue();
     }
 
-    /// <summary>A full or missing disk is no reason to fail.</summary>
-    void Write(Action write)
+    bool HasRoom()
+    {
+        while (reportTimes.TryPeek(out double oldest) && clock() - oldest >= 60)
+            reportTimes.Dequeue();
+        return reportTimes.Count < ReportsPerMinute;
+    }
+
+    static string WhereFrom(StackTrace stack) =>
+        $"\n    Engine Trace: {stack}\n    System Trace1: {stack.GetFrame(0)}\n    System Trace4: {stack.GetFrame(3)}\n"
+        + $"-------- Stack Trace --------\n{string.Join('\n', stack.GetFrames().Select(frame => frame.ToString().TrimEnd()))}\n-----------------";
+
+    /// <summary>A full file takes the place of the one before it. A full or missing disk is no reason to fail.</summary>
+    void Append(string report)
     {
         try
         {
-            write();
+            if (new FileInfo(file) is { Exists: true, Length: > FullFile })
+                File.Move(file, file + ".old", overwrite: true);
+            File.AppendAllText(file, report);
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -13,6 +13,9 @@ public static class DebugUtil
 {
     const float FloatingTime = 1.5f;
 
+    /// <summary>Canvas units for each unit of a rise, and of a dot's radius.</summary>
+    const float RiseUnit = 100, DotUnit = 10;
+
     static readonly Dictionary<string, GameObject> labels = [], points = [];
     static Canvas? canvas;
     static RectTransform? labelParent;
@@ -51,7 +54,7 @@ public static class DebugUtil
     public static bool RemoveLabel(string labelName) => Remove(labels, labelName);
 
     /// <summary>Words that rise from a point of the world and fade.</summary>
-    public static Label? AddFloatingText(string text, float duration = FloatingTime, Vector3 spawnPos = default, float moveDist = 50)
+    public static Label? AddFloatingText(string text, float duration = FloatingTime, Vector3 spawnPos = default, float moveDist = 0.5f)
     {
         if (!IsOn)
             return null;
@@ -60,16 +63,16 @@ public static class DebugUtil
         var label = CreateText(Canvas, text, duration);
         (label.Style, label.FontSize, label.Alignment) = (Look.Title, 60, TextAlignment.MiddleCenter);
         label.Transform.Position = spawnPos with { Z = 0 };
-        Tween.Move(label.Transform, label.Transform.Position + new Vector3(0, moveDist, 0), duration).Ease(Ease.OutQuart);
+        Tween.Move(label.Transform, label.Transform.Position + new Vector3(0, moveDist * RiseUnit, 0), duration).Ease(Ease.OutQuart);
         Tween.Fade(label, 0, duration / 3).Ease(Ease.Linear).After(duration * 2 / 3);
         OrvDebug.Log(text);
         return label;
     }
 
     /// <summary>A dot at a point of the world.</summary>
-    public static GameObject? AddPoint(Vector3 position, float radius = 10, float duration = -1) => IsOn ? CreatePoint(position, radius, duration) : null;
+    public static GameObject? AddPoint(Vector3 position, float radius = 1, float duration = -1) => IsOn ? CreatePoint(position, radius, duration) : null;
 
-    public static GameObject? SetPoint(string pointName, Vector3 position, float radius = 10, float duration = -1)
+    public static GameObject? SetPoint(string pointName, Vector3 position, float radius = 1, float duration = -1)
     {
         if (!IsOn)
             return null;
@@ -122,7 +125,7 @@ public static class DebugUtil
 
     static GameObject CreatePoint(Vector3 position, float radius, float duration)
     {
-        var dot = Build.Picture(Canvas, Look.Effect("Dot"), radius * 2);
+        var dot = Build.Picture(Canvas, Look.Effect("Dot"), radius * DotUnit * 2);
         dot.Color = color;
         dot.Transform.Position = position;
         SetDestroyTime(dot.GameObject, duration);

@@ -3,8 +3,8 @@ using Orvane.Engine;
 namespace Orvane;
 
 /// <summary>
-/// Where the game writes information, warnings and assertions. They always reach the crash reporter's recent lines
-/// and, when somebody asks for it, the engine's log. Errors go to the engine's log directly. Any thread may call.
+/// Where the game writes information, warnings and assertions. Switches say whether they reach the crash reporter's
+/// recent lines (as they do at first) and the engine's log. Errors go to the engine's log directly. Any thread may call.
 /// </summary>
 public static class OrvDebug
 {
@@ -44,7 +44,9 @@ public static class OrvDebug
     public static void LogWarning(object? message, EngineObject? context = null)
     {
         string text = Text(message);
-        Report(text, LogKind.Warning);
+        // A warning about a certain object is kept whatever the switch says.
+        if (doForwardToBugsnag || context is not null)
+            CrashReporter.instance?.HandleLog(text, "", LogKind.Warning);
         if (doForwardToUnityWarning)
             Engine.Log.Warning(text, context);
     }

@@ -34,7 +34,7 @@ sealed class AnyForm : JsonForm
         }
         string? name = json.TryGetProperty(Marker, out var marker) ? marker.ToString() : null;
         var type = name == null ? null : PlainForms.Named(name) ?? KnownTypes.Find(name, typeof(JsonForm).Assembly);
-        if (type is { IsValueType: false } && type != typeof(string))
+        if (type is { IsValueType: false } or { IsByRefLike: true } or { ContainsGenericParameters: true } && type != typeof(string))
             type = null;
         if (json.TryGetProperty(Content, out var content))
             return ReadAs(type ?? typeof(object), content);

@@ -61,12 +61,20 @@ public sealed class JsonMapper(TypeMarks marks)
 
     public string Write<T>(T value, bool indented = false) => Write(typeof(T), value, indented);
 
+    /// <exception cref="JsonException">The value has no JSON form, as one that holds itself.</exception>
     public string Write(Type declared, object? value, bool indented = false)
     {
         var buffer = new ArrayBufferWriter<byte>(1024);
         var options = new JsonWriterOptions { Indented = indented, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
-        using (var writer = new Utf8JsonWriter(buffer, options))
+        try
+        {
+            using var writer = new Utf8JsonWriter(buffer, options);
             Write(writer, declared, value);
+        }
+        catch (Exception error) when (error is InvalidOperationException or ArgumentException or NotSupportedException)
+        {
+            throw new JsonException(error.Message, error);
+        }
         return Encoding.UTF8.GetString(buffer.WrittenSpan);
     }
 
@@ -77,7 +85,7 @@ public sealed class JsonMapper(TypeMarks marks)
         {
             return read();
         }
-        catch (Exception error) when (error is InvalidOperationException or ArgumentException or OverflowException)
+        catch (Exception error) when (error is InvalidOperationException or ArgumentException or OverflowException or NotSupportedException or MemberAccessException)
         {
             throw new JsonException(error.Message, error);
         }

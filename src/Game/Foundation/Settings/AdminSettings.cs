@@ -23,6 +23,17 @@ public static class AdminSettings
     public const string BACKEND_PATH = "BACKEND_PATH";
     public const string STAGING_BACKEND_PATH = "STAGING_BACKEND_PATH";
     public const string BACKEND_URL = "BACKEND_URL";
+    public const string P4_PATH = "P4_PATH";
+    public const string DEFAULT_ENV = "development";
+    public const string ENV = "ENV";
+    public const string LOCAL_LAMBDA = "LAMBDA_LOCAL";
+    public const string BACKEND = "BACKEND";
+    public const string DEVICE_ID = "LOGIN_ID";
+    public const string GAMECENTER_ID = "GAMECENTER_ID";
+    public const string NEW_INSTALL = "NEW_INSTALL";
+    public const string LOCAL_DB_PATH = "LOCAL_DB_PATH";
+
+    const string AB_OVERRIDE = "SETTING_AB_OVERRIDE", REDIS_PATH = "SETTINGS_REDIS";
 
     public static AssetBundleMode GetAssetBundleMode() =>
         Get(ASSET_BUNDLE_MODE) is { Length: > 0 } name ? EnumUtil.ParseEnum<AssetBundleMode>(name) : AssetBundleMode.Simulator;
@@ -48,6 +59,21 @@ public static class AdminSettings
 
     public static string GetStagingBackendPath() => Get(STAGING_BACKEND_PATH);
     public static void SetStagingBackendPath(string path) => Set(STAGING_BACKEND_PATH, path);
+
+    public static string GetABOverride() => Get(AB_OVERRIDE);
+    public static void SetABOverride(string text) => Set(AB_OVERRIDE, text);
+
+    public static string GetLocalDbPath() => Get(LOCAL_DB_PATH);
+    public static void SetLocalDbPath(string path) => Set(LOCAL_DB_PATH, path);
+
+    public static string GetLocalRedisPath() => Get(REDIS_PATH);
+    public static void SetLocalRedisPath(string path) => Set(REDIS_PATH, path);
+
+    /// <summary>The working copy of the sources; the command line goes before what is kept.</summary>
+    public static string GetPerforcePath() => CommandLine.GetArg(CommandLine.ARG_PERFORCE_PATH) ?? Get(P4_PATH);
+    public static void SetPerforcePath(string path) => Set(P4_PATH, path);
+
+    public static string? GetZirPath() => GetPerforcePath() is { Length: > 0 } root ? FileUtil.PathCombine(root, "ZIR") : null;
 
     static string Get(string key) => Preferences.Shared.GetString(key) ?? "";
 

@@ -38,3 +38,6 @@ public sealed class OrvCloudSave
         waiting?.Invoke();
     }
 }
+
+/// <summary>Marks the object that a store would report back to.</summary>
+public sealed class SaveHelper : Engine.Component;

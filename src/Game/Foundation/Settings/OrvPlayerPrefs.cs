@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Text.Json;
 using Orvane.Engine;
 using Orvane.Util;
@@ -19,7 +20,7 @@ public sealed class OrvPlayerPref(string classKey)
     public void Init(object id)
     {
         m_values ??= [];
-        if (!m_values.TryGetValue(IdKey, out var old) || !id.Equals(old))
+        if (!m_values.TryGetValue(IdKey, out var old) || !IsSame(id, old))
             m_values.Clear();
         m_values[IdKey] = id;
     }
@@ -40,9 +41,12 @@ public sealed class OrvPlayerPref(string classKey)
             return default(T) == null ? default : defaultValue;
         try
         {
-            return JsonUtil.Plain.Read<T>(JsonUtil.Plain.Write(value));
+            var type = Nullable.GetUnderlyingType(typeof(T)) ?? typeof(T);
+            return IsNumber(value.GetType()) && IsNumber(type)
+                ? (T)Convert.ChangeType(value, type, CultureInfo.InvariantCulture)
+                : JsonUtil.Plain.Read<T>(JsonUtil.Plain.Write(value));
         }
-        catch (JsonException)
+        catch (Exception error) when (error is JsonException or OverflowException)
         {
             return defaultValue;
         }
@@ -62,6 +66,12 @@ public sealed class OrvPlayerPref(string classKey)
         else
             OrvPlayerPrefsUtil.DeleteKey(ClassKey);
     }
+
+    /// <summary>What was stored has lost what its text does not hold, such as a time's ticks below a millisecond.</summary>
+    static bool IsSame(object id, object? stored) =>
+        id.Equals(stored) || id.GetType() == stored?.GetType() && JsonUtil.Plain.Write(id) == JsonUtil.Plain.Write(stored);
+
+    static bool IsNumber(Type type) => !type.IsEnum && Type.GetTypeCode(type) is >= TypeCode.SByte and <= TypeCode.Decimal;
 
     bool CheckInit()
     {
@@ -113,7 +123,7 @@ public static class OrvPlayerPrefs
             return null;
         }
         if (keys.Length > 0)
-            return string.Join('/', keys.Where(static key => !string.IsNullOrEmpty(key)).Prepend(uid.ToString(System.Globalization.CultureInfo.InvariantCulture)));
+            return string.Join('/', keys.Where(static key => !string.IsNullOrEmpty(key)).Prepend(uid.ToString(CultureInfo.InvariantCulture)));
         Log.Error("[OrvPlayerPrefs] Invalid keys");
         return null;
     }

@@ -4,6 +4,8 @@ using Orvane.Util;
 /// <summary>Says what is wrong with a name for a player or a guild before it goes to the server.</summary>
 public sealed class OrvNameUtil
 {
+    public delegate void InitializeDelegate();
+
     public const int DefaultMinLength = 3;
     public const int DefaultMaxLength = 20;
     public const int DefaultMaxSpaces = 2;
@@ -30,7 +32,7 @@ public sealed class OrvNameUtil
         "persian", "polish", "portuguese", "russian", "swedish", "swiss", "thai", "turkish",
     ];
 
-    static readonly Lazy<OrvNameUtil> shared = new(Load);
+    static readonly Lazy<OrvNameUtil> shared = new(static () => new(RudeWordFilter.Shared));
 
     readonly RudeWordFilter filter;
 
@@ -39,16 +41,10 @@ public sealed class OrvNameUtil
     public static OrvNameUtil instance => shared.Value;
 
     /// <summary>One of its own for another thread.</summary>
-    public static OrvNameUtil Load()
-    {
-        var filter = new RudeWordFilter();
-        using var reader = new StreamReader(typeof(OrvNameUtil).Assembly.GetManifestResourceStream("texts/rude-words.txt")!);
-        filter.Load(reader.ReadToEnd());
-        return new(filter);
-    }
+    public static OrvNameUtil Load() => new(RudeWordFilter.LoadShipped());
 
     /// <summary>The words are there, after somebody asked too early.</summary>
-    public event Action? onInitialized;
+    public event InitializeDelegate? onInitialized;
 
     public bool IsReady()
     {
@@ -70,7 +66,7 @@ public sealed class OrvNameUtil
             : name == null || length == 0 ? NameStatus.OK
             : maxSpaces > 0 && CountSpaces(name) > maxSpaces ? NameStatus.TOO_MANY_SPACES
             : !isCanHaveSpecialChars && HasSpecialChar(name) ? NameStatus.HAS_SPECIAL_CHAR
-            : IsProfanity(name) || IsProfanity(name.Replace(" ", "")) ? NameStatus.PROFANITY
+            : IsProfanity(name) || IsProfanity(name.Replace(' ', RudeWordFilter.Joint)) ? NameStatus.PROFANITY
             : NameStatus.OK;
     }
 

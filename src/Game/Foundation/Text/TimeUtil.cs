@@ -19,11 +19,11 @@ public static partial class TimeUtil
         dateTime.ToUniversalTime().ToString(WireFormat, CultureInfo.InvariantCulture);
 
     /// <summary>Keeps the offset as written; a text without one is device time. An unreadable text is logged and gives no value.</summary>
-    public static DateTimeOffset? ParseTime(string dateTimeString)
+    public static DateTimeOffset? ParseTime(string? dateTimeString)
     {
         try
         {
-            return DateTimeOffset.ParseExact(dateTimeString.Replace("Z", "+0000"), readable, CultureInfo.InvariantCulture, DateTimeStyles.None);
+            return DateTimeOffset.ParseExact(dateTimeString?.Replace("Z", "+0000") ?? "", readable, CultureInfo.InvariantCulture, DateTimeStyles.None);
         }
         catch (Exception error) when (error is FormatException or ArgumentException)
         {
@@ -34,7 +34,8 @@ public static partial class TimeUtil
 
     public static string GetTimeNowServerFormat(int daysOffset) => DateTimeToString(ServerTime.Now.AddDays(daysOffset));
 
-    public static DateTimeOffset GetServerTimeNow() => ServerTime.Now.ToLocalTime();
+    /// <summary>In the offset that the server wrote.</summary>
+    public static DateTimeOffset GetServerTimeNow() => ServerScope.Current?.Now ?? Orvane.ServerTimeSubManager.serverTimeNow;
 
     /// <summary>Negative for what lies behind.</summary>
     public static TimeSpan GetTimeSpanFromServerNow(DateTimeOffset localTime) => localTime - ServerTime.Now;

@@ -31,6 +31,8 @@ public static class ColorUtil
 /// <summary>A colour by hue, saturation and brightness, each from 0 to 1; a full turn of hue is 1.</summary>
 public record struct HSBColor(float h, float s, float b, float a = 1)
 {
+    public HSBColor(Color color) : this(0, 0, 0) => this = FromColor(color);
+
     public static HSBColor FromColor(Color color)
     {
         var (red, green, blue, alpha) = color;

@@ -1,4 +1,5 @@
 using System.Collections;
+using System.Diagnostics.CodeAnalysis;
 using Orvane.Engine;
 
 namespace Orvane.Util;
@@ -6,6 +7,9 @@ namespace Orvane.Util;
 /// <summary>Small things that everybody needs.</summary>
 public static partial class CommonUtil
 {
+    /// <summary>How urgent loads are. The engine's loads never wait for each other, so it has no use for the numbers.</summary>
+    public const int LOAD_RESOURCE_PRIORITY = 2_000_000_000, LOAD_SCENE_PRIORITY = 1_900_000_000;
+
     /// <summary>Logs a caught exception with everything that caused it.</summary>
     public static void TraceLogError(string? functionName, Exception? exception)
     {
@@ -20,11 +24,8 @@ public static partial class CommonUtil
     }
 
     /// <summary>The words for a term, or the term itself when there are none.</summary>
-    public static string LString(string term)
-    {
-        string text = ScriptLocalization.Get(term);
-        return text.Length > 0 ? text : term;
-    }
+    [return: NotNullIfNotNull(nameof(term))]
+    public static string? LString(string? term) => term != null && ScriptLocalization.Get(term) is { Length: > 0 } text ? text : term;
 
     public static void EmptyCallback() { }
 
