@@ -13,6 +13,7 @@ public sealed class BundleFile : IDisposable
 {
     readonly SafeFileHandle file;
     readonly long bytesStart;
+    readonly DateTime written;
     readonly Texture[] textures;
     readonly Dictionary<string, AssetEntry>[] byKind;
     readonly Dictionary<AssetEntry, Sprite[]> sprites = [];
@@ -24,6 +25,7 @@ public sealed class BundleFile : IDisposable
         FilePath = path;
         this.file = file;
         this.bytesStart = bytesStart;
+        written = File.GetLastWriteTimeUtc(file);
         textures = [.. index.Textures.Select(t => new Texture(t.Name, t.Width, t.Height, () => ReadImage(t)))];
         byKind = [.. Enum.GetValues<AssetKind>().Select(_ => new Dictionary<string, AssetEntry>(StringComparer.OrdinalIgnoreCase))];
         foreach (var asset in index.Assets)
@@ -42,6 +44,12 @@ public sealed class BundleFile : IDisposable
     public IReadOnlyList<(string Name, AssetKind Kind)> Assets { get; }
 
     public IReadOnlyList<Texture> Textures => textures;
+
+    /// <summary>Called, on the reading thread, for each asset that turns out to be unreadable.</summary>
+    internal Action? Damaged { get; set; }
+
+    /// <summary>Whether it was opened from this path, and no other file has been put there since.</summary>
+    internal bool IsReadFrom(string path) => Path.GetFullPath(path) == Path.GetFullPath(FilePath) && File.GetLastWriteTimeUtc(path) == written;
 
     public static Task<BundleFile?> OpenAsync(string path) => Task.Run(() => Open(path));
 
@@ -110,7 +118,7 @@ public sealed class BundleFile : IDisposable
             using var data = Read(asset.Name, asset.Bytes) is { } bytes ? SKData.CreateCopy(bytes) : null;
             var font = data == null ? null : SKTypeface.FromData(data);
             if (data != null && font == null)
-                Log.Warning($"Font {name} in bundle {FilePath} is damaged.");
+                Complain($"Font {name} in bundle {FilePath} is damaged.");
             return fonts[asset] = font;
         }
     }
@@ -181,7 +189,7 @@ public sealed class BundleFile : IDisposable
         var image = lazy?.ToRasterImage(true);
         if (image == null || image.Width != entry.Width || image.Height != entry.Height)
         {
-            Log.Warning($"Picture {entry.Name} in bundle {FilePath} is damaged.");
+            Complain($"Picture {entry.Name} in bundle {FilePath} is damaged.");
             return null;
         }
         return image;
@@ -197,9 +205,16 @@ public sealed class BundleFile : IDisposable
         }
         catch (Exception error) when (error is IOException or ObjectDisposedException)
         {
-            Log.Warning($"{name} in bundle {FilePath} cannot be read: {error.Message}");
+            Complain($"{name} in bundle {FilePath} cannot be read: {error.Message}");
             return null;
         }
+    }
+
+    void Complain(string message)
+    {
+        Log.Warning(message);
+        if (!IsDisposed)
+            Damaged?.Invoke();
     }
 
     static void Fill(SafeFileHandle file, Span<byte> target, long from)

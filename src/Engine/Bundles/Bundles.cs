@@ -5,48 +5,76 @@ namespace Orvane.Engine;
 /// <summary>The bundles on this device by their names, each opened when something of it is first asked for.</summary>
 public static class Bundles
 {
-    static readonly Dictionary<string, BundleFile?> open = [];
-    static readonly HashSet<string> kept = [];
+    static readonly Dictionary<string, BundleFile> kept = [];
+    static readonly HashSet<BundleFile> lent = [];
+    static readonly Lock gate = new();
     static readonly Dictionary<string, FontAsset?> fonts = [];
 
     /// <summary>Finds a bundle's file: among those that came with the game, unless somebody knows newer ones.</summary>
     public static Func<string, string> Locate { get; set; } = static name => Path.Combine(Paths.Shipped, "AssetBundles", name);
 
-    /// <summary>Opens a bundle for good. None when it is not there or is damaged; the log says so once.</summary>
+    /// <summary>Names a bundle in which something could not be read though its index was sound. Raised on any thread.</summary>
+    public static event Action<string>? Damaged;
+
+    /// <summary>
+    /// Opens a bundle for good: for the few that every screen needs and that always come with the game.
+    /// None when it is not there or is damaged; the log says why, and the next call tries again.
+    /// </summary>
     public static BundleFile? Get(string name)
     {
-        lock (open)
+        lock (gate)
         {
-            kept.Add(name);
-            if (!open.TryGetValue(name, out var bundle))
-                open[name] = bundle = BundleFile.Open(Locate(name));
+            if (!kept.TryGetValue(name, out var bundle) && (bundle = Read(name, Locate(name))) != null)
+                kept[name] = bundle;
             return bundle;
         }
     }
 
     public static Task<BundleFile?> GetAsync(string name) => Task.Run(() => Get(name));
 
-    /// <summary>Opens a bundle from this file for somebody who closes it again, unless it is open already.</summary>
+    /// <summary>Opens a bundle from this very file for somebody who closes it again.</summary>
     public static BundleFile? Open(string name, string path)
     {
-        lock (open)
-            return open.GetValueOrDefault(name) ?? (open[name] = BundleFile.Open(path));
+        lock (gate)
+        {
+            if (kept.TryGetValue(name, out var bundle) && bundle.IsReadFrom(path))
+                return bundle;
+            if ((bundle = Read(name, path)) != null)
+                lent.Add(bundle);
+            return bundle;
+        }
     }
 
     /// <summary>Closes a bundle, so that all that was taken from it counts as destroyed. One that somebody opened for good stays.</summary>
-    public static void Close(string name)
+    public static void Close(BundleFile bundle)
     {
-        lock (open)
-            if (!kept.Contains(name) && open.Remove(name, out var bundle))
-                bundle?.Dispose();
+        lock (gate)
+            if (lent.Remove(bundle))
+                bundle.Dispose();
+    }
+
+    /// <summary>Bundles that were opened for good are opened anew where a newer file has come. What was taken from the old one stays usable.</summary>
+    public static void ForgetOutdated()
+    {
+        lock (gate)
+            foreach (var (name, bundle) in kept)
+                if (!bundle.IsReadFrom(Locate(name)))
+                    kept.Remove(name);
     }
 
     /// <summary>Gives the memory of decoded pictures back; those still to be seen are read again.</summary>
     public static void FreePixels()
     {
-        lock (open)
-            foreach (var bundle in open.Values)
-                bundle?.FreePixels();
+        lock (gate)
+            foreach (var bundle in kept.Values.Concat(lent))
+                bundle.FreePixels();
+    }
+
+    static BundleFile? Read(string name, string path)
+    {
+        var bundle = BundleFile.Open(path);
+        bundle?.Damaged = () => Damaged?.Invoke(name);
+        return bundle;
     }
 
     public static Sprite? GetSprite(string bundle, string name) => Get(bundle)?.GetSprite(name);

@@ -62,6 +62,9 @@ public abstract class Component : EngineObject
 
     protected virtual void OnDestroyed() { }
 
+    /// <summary>In place of <see cref="OnDestroyed"/> when the object was never active: for what others handed to it meanwhile.</summary>
+    protected virtual void OnDestroyedAsleep() { }
+
     /// <summary>An animation has written fields of this component.</summary>
     protected virtual void OnAnimated() { }
 
@@ -119,6 +122,7 @@ public abstract class Component : EngineObject
         public static readonly Action<Component> Disabled = static c => c.OnDisabled();
         public static readonly Action<Component> ObjectOff = static c => c.OnObjectOff();
         public static readonly Action<Component> Destroyed = static c => c.OnDestroyed();
+        public static readonly Action<Component> DestroyedAsleep = static c => c.OnDestroyedAsleep();
         public static readonly Action<Component> Animated = static c => c.OnAnimated();
         public static readonly Action<Component> ParentChanged = static c => c.OnParentChanged();
         public static readonly Action<Component> ChildrenChanged = static c => c.OnChildrenChanged();

@@ -235,8 +235,7 @@ static class LifeCycle
         target.GameObject.components.Remove(target);
         TaskRunner.StopAll(target);
         Disable(target);
-        if (target.isCreated)
-            Call(target, Component.Hook.Destroyed);
+        Call(target, target.isCreated ? Component.Hook.Destroyed : Component.Hook.DestroyedAsleep);
         target.MarkDestroyed();
     }
 

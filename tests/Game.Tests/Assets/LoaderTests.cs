@@ -229,7 +229,7 @@ public sealed class LoaderTests : IDisposable
                     held.RemoveAt(at);
                     reference.UnloadSprite(old);
                     break;
-                case 11 when Any() is var later:
+                case 11 when new OrvAssetSprite(Any()) is var later:
                     later.GetSpriteAsync(picture!, found =>
                     {
                         if (found != null)

@@ -49,7 +49,7 @@ static class MaterialsPage
             var window = Build.Group(cuts, "Window").SetSize(310, 310).Place((i - 1.5f) * 338, 30);
             var cut = window.GameObject.AddComponent<Mask>();
             (cut.CornerRadius, cut.Shape) = (i * 60, shapes[i]);
-            var picture = Build.Picture(window, Bundles.GetSprite("arenas/hats/textures.hd", "Preview"), 720, 405);
+            var picture = Build.Picture(window, Look.Arena("hats", "Preview"), 720, 405);
             picture.GameObject.AddComponent<Pendulum>();
             Build.Title(cuts, new[] { "Square", "Round corners", "Hexagon", "Heart" }[i], 42).Place((i - 1.5f) * 338, -180);
         }

@@ -21,7 +21,7 @@ static class ParticlesPage
         for (int i = 0; i < effects.Length; i++)
         {
             var (bundle, asset, name, subject) = effects[i];
-            Cell(wall, name, (i % 3 - 1) * 446, 600 - i / 3 * 400, i * 0.23f, Templates.Get(bundle, asset)!.Copy().GetComponent<Burst>()!, 0, subject.StartsWith("Hero_") ? Look.Hero(subject, "Figure") : Look.Tile(subject));
+            Cell(wall, name, (i % 3 - 1) * 446, 600 - i / 3 * 400, i * 0.23f, Templates.Get(bundle, asset)!.Copy().GetComponent<Burst>()!, 0, subject);
         }
         var others = page.Section("Elsewhere", 2 * 400, Tone.Blue);
         Cell(others, "Confetti", -446, 200, 0, Burst.Make("Confetti", false, (Festive.Confetti(60), false)));
@@ -32,13 +32,13 @@ static class ParticlesPage
         Cell(others, "Petals", 446, -200, 0, Burst.Make("Petals", false, (Festive.Falling("Petal", 380), false)), 150);
     }
 
-    static void Cell(Component wall, string name, float x, float y, float after, Burst burst, float height = 0, Sprite? subject = null)
+    static void Cell(Component wall, string name, float x, float y, float after, Burst burst, float height = 0, string? subject = null)
     {
         var field = Build.Inset(wall, 420, 372).Place(x, y);
         var room = Build.Group(field, "Room").Fill(6, 6, 6, 6);
         room.GameObject.AddComponent<Mask>().CornerRadius = 30;
         if (subject != null)
-            Build.Picture(room, subject, subject.Width > 200 ? 250 : 170).Place(0, 24);
+            (subject.StartsWith("Hero_") ? Build.Picture(room, Look.Hero(subject, "Figure"), 250) : Build.Picture(room, Look.Tile(subject), 170)).Place(0, 24);
         burst.Transform.SetParent(room);
         burst.Place(0, height + 16).Transform.LocalScale = new(0.75f, 0.75f, 1);
         Build.Title(field, name, 42).At(0.5f, 0).Place(0, 8);

@@ -5,7 +5,10 @@ using Orvane.Util;
 namespace Orvane.AssetBundle;
 
 /// <summary>One object of an asset. A sheet has its sprites, most others only themselves.</summary>
-public readonly record struct AssetPart(string Name, object Asset);
+public readonly record struct AssetPart(string Name, object Asset)
+{
+    internal bool Is<T>(string name) => Asset is T && Name.Equals(name, StringComparison.OrdinalIgnoreCase);
+}
 
 /// <summary>
 /// What a bundle's name stands for: a file of pictures, fonts and texts, templates that are built in code, or both.
@@ -13,7 +16,7 @@ public readonly record struct AssetPart(string Name, object Asset);
 /// </summary>
 public sealed class BundleContent
 {
-    readonly BundleFile? file;
+    BundleFile? file;
 
     BundleContent(string name, BundleFile? file) => (Name, this.file) = (name, file);
 
@@ -26,11 +29,21 @@ public sealed class BundleContent
         return file != null || Templates.HasBundle(name) ? new(name, file) : null;
     }
 
+    /// <summary>False while a bundle of both kinds has only its templates. Its file is taken in as soon as it has come.</summary>
+    public bool IsWhole()
+    {
+        if (file == null && OrvAssetBundle.GetBundleLoadPath(Name) is { } path)
+            file = Bundles.Open(Name, path);
+        return file != null || !OrvAssetBundle.bundleDownloader.IsHasAssetBundle(Name);
+    }
+
+    public bool Contains(string asset) => file?.Contains(asset) == true || Templates.Known.Contains((Name.ToLowerInvariant(), asset.ToLowerInvariant()));
+
     /// <summary>Whatever the asset has of a type; of other things than sprites, the one part that is asked for.</summary>
     public IEnumerable<AssetPart> Read(Type type, string asset, string part)
     {
         if (type == typeof(Sprite))
-            return file?.GetSprites(asset).Select(sprite => new AssetPart(sprite.Name, sprite)) ?? [];
+            return file?.GetSprites(asset).Where(IsSound).Select(sprite => new AssetPart(sprite.Name, sprite)) ?? [];
         return ReadOne(type, part == asset ? asset : $"{asset}/{part}") is { } found ? [new(part, found)] : [];
     }
 
@@ -44,7 +57,7 @@ public sealed class BundleContent
     public void Close()
     {
         if (file != null)
-            Bundles.Close(Name);
+            Bundles.Close(file);
     }
 
     object? ReadOne(Type type, string name) =>
@@ -56,6 +69,8 @@ public sealed class BundleContent
         type == typeof(string) ? text :
         type == typeof(Material) ? FullSerializerUtil.Deserialize<MaterialRecipe>(text)?.Make(FindTexture) :
         FullSerializerUtil.Deserialize(type, text);
+
+    static bool IsSound(Sprite sprite) => !sprite.Texture.IsDecoded || sprite.Texture.Image != null;
 
     Texture? FindTexture(string name) =>
         file?.Textures.FirstOrDefault(texture => texture.Name.Equals(name, StringComparison.OrdinalIgnoreCase)) ?? file?.GetSprite(name)?.Texture;

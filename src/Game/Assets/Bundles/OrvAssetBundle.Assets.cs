@@ -13,21 +13,24 @@ public static partial class OrvAssetBundle
     /// says why, and the bundle's file is checked and fetched again where that may help.
     /// </summary>
     public static T? LoadAsset<T>(string? bundleName, string? assetName, string? subAssetName = null, bool isIgnoreError = false) where T : class =>
-        string.IsNullOrEmpty(assetName) || Open(bundleName, isIgnoreError) is not { } cache ? null : Take<T>(cache, assetName, subAssetName, isIgnoreError);
+        string.IsNullOrEmpty(assetName) || Open<T>(bundleName, isIgnoreError) is not { } cache ? null : Take<T>(cache, assetName, subAssetName, isIgnoreError);
 
     /// <summary>
     /// The same with pictures decoded on another thread. Calls back exactly once, at once or in a later frame, with none
     /// when the asset cannot be had.
     /// </summary>
-    public static void LoadAssetAsync<T>(string? bundleName, string? assetName, Action<T?>? doneCallback, string? subAssetName = null, bool isIgnoreError = false) where T : class
+    public static void LoadAssetAsync<T>(string? bundleName, string? assetName, Action<T?>? doneCallback, string? subAssetName = null,
+        bool isIgnoreError = false) where T : class
     {
-        if (string.IsNullOrEmpty(assetName) || Open(bundleName, isIgnoreError) is not { } cache)
+        if (string.IsNullOrEmpty(assetName) || Open<T>(bundleName, isIgnoreError) is not { } cache)
         {
             doneCallback?.Invoke(null);
             return;
         }
-        cache.Pending++;
-        var work = cache.assetBundle.Prepare(typeof(T), GetVariantAssetName(cache.assetBundle.Name, assetName)!);
+        string name = GetVariantAssetName(cache.assetBundle.Name, assetName)!;
+        bool isSubAsset = typeof(T) == typeof(Sprite) || !string.IsNullOrEmpty(subAssetName);
+        cache.AddLoadingAsset(name, isSubAsset);
+        var work = cache.assetBundle.Prepare(typeof(T), name);
         if (work.IsCompleted)
             Finish();
         else
@@ -35,35 +38,33 @@ public static partial class OrvAssetBundle
 
         void Finish()
         {
-            cache.Pending--;
-            doneCallback?.Invoke(LoadAsset<T>(bundleName, assetName, subAssetName, isIgnoreError));
+            var found = LoadAsset<T>(bundleName, assetName, subAssetName, isIgnoreError);
+            cache.RemoveLoadingAsset(name, isSubAsset);
+            doneCallback?.Invoke(found);
         }
     }
 
     /// <summary>Gives one use back. True when this was the bundle's last one, or when there was nothing to give back.</summary>
-    public static bool UnloadAsset<T>(T? toUnload, string? bundleName, string? assetName, bool ignoreError = false) where T : class
+    /// <param name="subAssetName">Says nothing that the object does not: all parts of an asset share its count.</param>
+    public static bool UnloadAsset<T>(T? toUnload, string? bundleName, string? assetName, string? subAssetName = null, bool ignoreError = false)
+        where T : class
     {
         if (GetVariantAssetBundleName(bundleName) is not { } variant || !m_bundleCache.TryGetValue(variant, out var cache))
-        {
-            OrvDebug.LogWarning("[OrvAssetBundle] Asset bundle has not been loaded: " + bundleName);
-            return true;
-        }
+            return Complain("[OrvAssetBundle] Asset bundle has not been loaded: " + bundleName);
         string name = GetVariantAssetName(variant, assetName) ?? "";
-        if (!cache.Remove(name, toUnload, ignoreError))
+        if (!(toUnload is Sprite sprite ? cache.Remove(name, sprite.Name, sprite, ignoreError) : cache.Remove(name, toUnload, ignoreError)))
+            return Complain("[OrvAssetBundle] Asset has not been loaded in bundle: " + name);
+        return cache.GetAllLoadedAssetCount() == 0;
+
+        bool Complain(string message)
         {
-            OrvDebug.LogWarning("[OrvAssetBundle] Asset has not been loaded in bundle: " + name);
+            if (toUnload is Sprite)
+                Log.Error(message);
+            else
+                OrvDebug.LogWarning(message);
             return true;
         }
-        return cache.GetAllLoadedAssetCount() == 0;
     }
-
-    public static Sprite? LoadSpriteAsset(AssetData? assetData) =>
-        assetData?.IsValid() == true ? LoadAsset<Sprite>(assetData.bundleName, assetData.assetName, assetData.subAssetName) : null;
-
-    public static Sprite? LoadSpriteAsset(string? bundleName, string? spriteName) => LoadAsset<Sprite>(bundleName, spriteName);
-
-    public static bool UnloadSpriteAsset(Sprite? sprite, string? bundleName, string? spriteName, bool ignoreError = false) =>
-        UnloadAsset(sprite, bundleName, spriteName, ignoreError);
 
     /// <summary>Loads what a text such as "bundle|asset|part" names.</summary>
     public static T? LoadFromPath<T>(string? path, bool isIgnoreError = false) where T : class =>
@@ -91,31 +92,40 @@ public static partial class OrvAssetBundle
         lastBundleLoadAt = (float)Time.Now;
         string variant = cache.assetBundle.Name, name = GetVariantAssetName(variant, assetName)!;
         string part = string.IsNullOrEmpty(subAssetName) ? assetName : subAssetName, partOfVariant = GetVariantAssetName(variant, part)!;
+        bool isSprite = typeof(T) == typeof(Sprite), isInUse = cache.GetAssetCount(name) > 0;
+        // Effects take their templates many times a turn and would crowd all else out of the recent lines.
+        if (!isSprite && !isInUse && typeof(T) != typeof(GameObject))
+            OrvDebug.Log("[OrvAssetBundle].LoadAssetLive Loading " + name);
         try
         {
-            if ((cache.GetAsset<T>(name, part) ?? (partOfVariant == part ? null : cache.GetAsset<T>(name, partOfVariant))) is { } found)
+            if ((cache.Take<T>(name, part) ?? (partOfVariant == part ? null : cache.Take<T>(name, partOfVariant))) is { } found)
                 return found;
         }
-        catch (System.Text.Json.JsonException error)
+        catch (Exception error)
         {
-            Log.Error("[OrvAssetBundle] Failed to load asset: " + error.Message);
+            if (!isIgnoreError)
+                Log.Error(isSprite ? $"Failed to load sub assets: {variant} || {name}" : "[OrvAssetBundle] Failed to load asset: " + error.Message);
             return null;
         }
         if (isIgnoreError)
             return null;
-        if (cache.GetAssetCount(name) > 0)
+        if (isInUse && !isSprite)
             Log.Error($"[OrvAssetBundle] Asset probably exists with a different type. Requesting: {typeof(T).Name} for {name}");
         else
-            Fail($"[OrvAssetBundle] AssetBundle [{variant}] does not contain: {name}/{part}", variant);
+            Fail($"[OrvAssetBundle] AssetBundle [{variant}] does not contain: {(isSprite || part != assetName ? $"{name}/{part}" : name)}", variant);
         return null;
     }
 
     /// <summary>A bundle that is still to come is no error. One that should be here and isn't is fetched again.</summary>
-    static BundleCache? Open(string? bundleName, bool isIgnoreError)
+    static BundleCache? Open<T>(string? bundleName, bool isIgnoreError)
     {
         var variant = GetVariantAssetBundleName(bundleName);
         if (variant != null && (m_bundleCache.ContainsKey(variant) || Templates.HasBundle(variant) || GetBundleLoadPath(variant) != null))
-            return LoadAssetBundle(variant, isIgnoreError);
+        {
+            var cache = LoadAssetBundle(variant, isIgnoreError);
+            if (cache == null || typeof(T) == typeof(GameObject) || cache.assetBundle.IsWhole())
+                return cache;
+        }
         OrvDebug.Log("OrvAssetBundle not done loading: " + bundleName);
         if (!isIgnoreError && IsBundleFileName(variant) && bundleDownloader.IsAssetBundleReady(variant))
             bundleDownloader.TriggerFileChecksOnLoad(variant);

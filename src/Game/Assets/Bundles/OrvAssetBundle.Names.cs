@@ -1,4 +1,5 @@
 using System.Diagnostics.CodeAnalysis;
+using System.Runtime.InteropServices;
 using Orvane.Engine;
 using Orvane.Util;
 
@@ -13,6 +14,9 @@ public static partial class OrvAssetBundle
     public enum VariantType { None = 0, HD = 1, SD = 2 }
 
     public const int LOW_SYSTEM_MEMORY_SIZE_THRESHOLD = 768;
+
+    /// <summary>The variants are bundles of their own, whose names differ in the suffix.</summary>
+    public const bool IS_VARIANT_UNIQUE_NAME = true;
 
     static int lowSystemMemorySizeThresholdParam_ = LOW_SYSTEM_MEMORY_SIZE_THRESHOLD;
     static bool? isLowMemory;
@@ -47,6 +51,26 @@ public static partial class OrvAssetBundle
     public static bool IsLowMemory() => isLowMemory ??= Device.MemoryMegabytes <= lowSystemMemorySizeThreshold;
 
     public static string GetPlatformName() => Device.Platform;
+
+    /// <summary>The folder that a server keeps a system's bundles in; none for a system that it has none for.</summary>
+    public static string? GetPlatformForAssetBundles(OSPlatform platform) => platform.ToString().ToUpperInvariant() switch
+    {
+        "OSX" => "OSX",
+        "WINDOWS" => "Windows",
+        "LINUX" => "Linux",
+        "IOS" => "iOS",
+        "ANDROID" => "Android",
+        "BROWSER" => "WebGL",
+        _ => null,
+    };
+
+    /// <summary>The address that records of downloads are found by, whatever server a file comes from. A bundle's name follows directly.</summary>
+    public static string BackendURLFixed => BundlesAt(OrvRestAPI.backendWeightedPaths.GetBackendUrl(true, null, false));
+
+    /// <summary>The same at a server chosen by weight, if possible not the one that has just failed.</summary>
+    public static string BackendURLDownload(string? urlToAvoid = null) => BundlesAt(OrvRestAPI.backendWeightedPaths.GetBackendUrl(false, urlToAvoid, false));
+
+    static string BundlesAt(string server) => $"{server}/assetbundles/{GetPlatformName()}/";
 
     public static string? GetVariantName(VariantType variantType) => variantType switch
     {

@@ -1,3 +1,4 @@
+using System.Collections;
 using Orvane.AssetBundle;
 using Orvane.Engine;
 using Orvane.Util;
@@ -22,6 +23,7 @@ public static partial class OrvAssetBundle
     {
         // Whoever opens a bundle for good shall find downloaded ones, too.
         Bundles.Locate = static name => GetBundleLoadPath(name) ?? BundleRootPathStream + name;
+        Bundles.Damaged += static name => FrameLoop.Post(() => Fail("[OrvAssetBundle] Failed to load asset: damage in " + name, name));
         FrameLoop.Input += NextFrame;
         RestartHelper.AtEveryRestart(UnloadAll);
     }
@@ -45,11 +47,15 @@ public static partial class OrvAssetBundle
 
     static int UnloadBuffer => ClientConfig.config.assetBundleUnloadBuffer is >= 0 and var frames ? frames : 8;
 
+    /// <summary>Wakes the layer, so that downloaded files go before shipped ones from now on. Any other call does so too.</summary>
+    public static void Init() { }
+
     /// <summary>Asks for everything that nobody uses to be let go, as soon as no load has come for a while.</summary>
     public static void RequestUnloadResources() => isResourceUnloadRequested = true;
 
     /// <summary>Opens the bundle if need be, so that its assets can be had at once.</summary>
-    public static bool IsLoadingDoneForBundle(string? bundleName) => LoadAssetBundle(GetVariantAssetBundleName(bundleName), isIgnoreError: true) != null;
+    public static bool IsLoadingDoneForBundle(string? bundleName) =>
+        LoadAssetBundle(GetVariantAssetBundleName(bundleName), isIgnoreError: true)?.assetBundle.IsWhole() == true;
 
     public static bool IsAssetBundleLoaded(string? bundleName) => GetVariantAssetBundleName(bundleName) is { } variant && m_bundleCache.ContainsKey(variant);
 
@@ -83,6 +89,23 @@ public static partial class OrvAssetBundle
         }
         cache.Stay(UnloadBuffer);
         return cache;
+    }
+
+    /// <summary>The same as a task. Opening reads only an index, so the callback comes in its first step.</summary>
+    public static IEnumerator LoadAssetBundleAsync(string? variantBundleName, Action<BundleCache?>? doneCallback, bool isIgnoreError = false)
+    {
+        var cache = LoadAssetBundle(variantBundleName, isIgnoreError);
+        doneCallback?.Invoke(cache);
+        yield break;
+    }
+
+    /// <summary>Starts the countdown to a bundle's end anew. It only runs while nothing of the bundle is in use.</summary>
+    public static void UnloadAssetBundle(string variantBundleName)
+    {
+        if (m_bundleCache.TryGetValue(variantBundleName, out var cache))
+            cache.Stay(UnloadBuffer);
+        else
+            Log.Error("Asset Bundle not loaded: " + variantBundleName);
     }
 
     /// <summary>Closes all bundles at once, whoever still uses them, for a game that starts over.</summary>

@@ -4,49 +4,45 @@ using Orvane.Engine.Text;
 namespace Orvane;
 
 /// <summary>Writes the text beside it in a font by its reference while it is enabled; after that the text has its own font back.</summary>
-public class OrvAssetFontText : AssetLoader
+public abstract class FontLoader : AssetLoader
 {
-    public OrvAssetFontTMPro? fontAsset = new();
-
     [NotCopied] ShownAsset<FontAsset>? shown;
     [NotCopied] FontAsset? ownFont;
 
-    public bool isLoaded => shown?.Asset != null;
-
     public Label? textComponent => GetComponent<Label>();
+
+    public virtual bool isLoaded => shown?.Asset != null;
+
+    private protected abstract FontReference<FontAsset>? Reference { get; }
+
+    /// <summary>One more use of the font for the caller, to be given back through the reference.</summary>
+    public FontAsset? GetFont() => Reference?.Load();
 
     public FontAsset? GetTextFont() => textComponent?.Font;
 
-    /// <summary>Writes in another font. Nothing happens when it is the same one.</summary>
-    public void SetAndUpdate(OrvAssetFontTMPro? newFont)
-    {
-        if (isLoaded && fontAsset == newFont)
-            return;
-        fontAsset = newFont;
-        LoadFont();
-    }
-
     public virtual void LoadFont()
     {
-        OrvAssetBundle.onLoadingDone -= LoadFont;
-        if (!IsActiveAndEnabled || fontAsset == null)
+        OrvAssetBundle.onLoadingDone -= OnAssetBundleLoadingDone;
+        if (!IsActiveAndEnabled || Reference == null)
             return;
         ownFont ??= textComponent?.Font;
-        (shown ??= new(Show)).Load(fontAsset);
+        (shown ??= new("[OrvAssetFontText]", Show)).Load(Reference);
         if (isLoaded)
             return;
-        if (fontAsset.IsAssetBundleLoadingDone())
+        if (Reference.IsAssetBundleLoadingDone())
         {
             OrvDebug.LogWarning("[OrvAssetFontText] Null font");
             return;
         }
-        OrvDebug.LogWarning("[OrvAssetFontText] Asset bundle not loaded yet, will wait");
-        OrvAssetBundle.onLoadingDone += LoadFont;
+        OrvDebug.LogWarning("[OrvAssetFontText] Asset bundle not loaded yet, will wait", this);
+        OrvAssetBundle.onLoadingDone += OnAssetBundleLoadingDone;
     }
+
+    public void OnAssetBundleLoadingDone() => LoadFont();
 
     public virtual void UnloadFont()
     {
-        OrvAssetBundle.onLoadingDone -= LoadFont;
+        OrvAssetBundle.onLoadingDone -= OnAssetBundleLoadingDone;
         shown?.Unload();
     }
 
@@ -54,24 +50,58 @@ public class OrvAssetFontText : AssetLoader
 
     protected override void OnEnabled() => LoadFont();
 
-    protected virtual void Show(FontAsset? font)
+    /// <summary>Puts a font on the text; none brings back the text's own.</summary>
+    public void OnFontLoaded(FontAsset? font) => textComponent?.Font = font ?? ownFont;
+
+    private protected virtual void Show(FontAsset? font) => OnFontLoaded(font);
+}
+
+/// <summary>The font loader of a plain text.</summary>
+public sealed class OrvAssetFontText : FontLoader
+{
+    public OrvAssetFont? fontAsset = new();
+
+    private protected override FontReference<FontAsset>? Reference => fontAsset;
+
+    public void SetAndUpdate(AssetData fontData) => SetAndUpdate(new OrvAssetFont(AssetLoadType.AssetBundle, fontData.bundleName!, fontData.assetName!));
+
+    /// <summary>Writes in another font. Nothing happens when it is the same one.</summary>
+    /// <param name="oldFont">Not needed: the component knows what it holds.</param>
+    public void SetAndUpdate(OrvAssetFont? newFont, FontAsset? oldFont = null)
     {
-        if (textComponent is { } text)
-            text.Font = font ?? ownFont;
+        if (isLoaded && fontAsset == newFont)
+            return;
+        fontAsset = newFont;
+        LoadFont();
     }
 }
 
 /// <summary>The same with a material around the letters. Tells everybody which fonts come into use, so that they can be given fallbacks.</summary>
-public sealed class OrvAssetFontTextTMPro : OrvAssetFontText
+public sealed class OrvAssetFontTextTMPro : FontLoader
 {
     public delegate void FontLoadedDelegate(FontAsset font, TextMaterial? material);
 
+    public const string LOCALIZE_TERM_NONE = "-";
+
     public static event FontLoadedDelegate? onFontLoaded;
 
+    public OrvAssetFontTMPro? fontAsset = new();
     public OrvAssetFontMaterial? fontMaterial = new();
+
+    /// <summary>With this, a text that is bound to a term gets its font from there, by language, and nothing is loaded here.</summary>
+    public string? fontLocalizeTerm;
 
     [NotCopied] ShownAsset<TextMaterial>? shownMaterial;
     [NotCopied] TextMaterial? ownMaterial;
+
+    public Label? TextComponent => textComponent;
+
+    public bool IsLoaded => isLoaded;
+
+    private protected override FontReference<FontAsset>? Reference => fontAsset;
+
+    /// <summary>One more use of the material for the caller, to be given back through the reference.</summary>
+    public TextMaterial? GetMaterial() => fontMaterial?.GetMaterial();
 
     public void SetAndUpdate(OrvAssetFontTMPro? newFont, OrvAssetFontMaterial? newMaterial)
     {
@@ -86,7 +116,7 @@ public sealed class OrvAssetFontTextTMPro : OrvAssetFontText
         if (IsActiveAndEnabled)
         {
             ownMaterial ??= textComponent?.FontMaterial;
-            (shownMaterial ??= new(ShowMaterial)).Load(fontMaterial);
+            (shownMaterial ??= new("[OrvAssetFontText]", ShowMaterial)).Load(fontMaterial);
         }
         base.LoadFont();
     }
@@ -97,12 +127,15 @@ public sealed class OrvAssetFontTextTMPro : OrvAssetFontText
         shownMaterial?.Unload();
     }
 
-    protected override void Show(FontAsset? font)
+    public void OnFontLoaded(FontAsset? font, TextMaterial? material)
     {
-        base.Show(font);
+        OnFontLoaded(font);
+        ShowMaterial(material);
         if (font != null)
-            onFontLoaded?.Invoke(font, shownMaterial?.Asset);
+            onFontLoaded?.Invoke(font, material);
     }
+
+    private protected override void Show(FontAsset? font) => OnFontLoaded(font, shownMaterial?.Asset);
 
     void ShowMaterial(TextMaterial? material)
     {

@@ -5,7 +5,14 @@ namespace Orvane;
 /// <summary>Puts one object made from a template in its place, at the start or some time after.</summary>
 public class OrvAssetPrefabInstantiator : Component
 {
+    /// <summary>While this is set, nobody loads in the background, whatever <see cref="async"/> says.</summary>
+    public static bool disableAllAsync = true;
+
     public bool loadOnStart = true;
+    public bool async;
+
+    /// <summary>Keeps the loading screen up while the template is on its way.</summary>
+    public bool isBlockLoading = true;
 
     /// <summary>Real seconds to wait after the start.</summary>
     public float delay;
@@ -25,25 +32,43 @@ public class OrvAssetPrefabInstantiator : Component
     public OrvAssetPrefab? prefab = new();
 
     [NotCopied] protected GameObject? m_loadedPrefab, m_instantiated;
+    [NotCopied] string? m_lockToken;
     [NotCopied] double m_startTime = -1;
     int m_curDelayFrames = -1;
 
-    public void Instantiate()
+    /// <summary>Each object holds a use of the template of its own, so each call loads.</summary>
+    public void Instantiate() => LoadPrefab();
+
+    public void LoadPrefab()
+    {
+        if (!async || disableAllAsync || prefab == null)
+        {
+            OnLoadAsyncDone(prefab?.GetPrefab());
+            return;
+        }
+        if (isBlockLoading && m_lockToken == null)
+            MetaManager.LoadingStart(m_lockToken = Name);
+        prefab.GetPrefabAsync(this, OnLoadAsyncDone);
+    }
+
+    public void OnLoadAsyncDone(GameObject? loadedObj) => ProcessLoadedPrefab(m_loadedPrefab = loadedObj);
+
+    public void ProcessLoadedPrefab(GameObject? loadedPrefab)
     {
         m_instantiated = null;
-        m_loadedPrefab = prefab?.GetPrefab();
-        if (m_loadedPrefab == null)
+        if (loadedPrefab == null)
         {
             Log.Error("[OrvAssetPrefabInstantiator] Invalid prefab: " + prefab, this);
+            ReleaseLock();
             return;
         }
-        m_instantiated = InstantiateHelper(m_loadedPrefab, OnLoadedPrefabProcessDone);
+        m_instantiated = InstantiateHelper(loadedPrefab, OnLoadedPrefabProcessDone);
         if (m_instantiated == null)
         {
-            prefab!.Unload(m_loadedPrefab);
+            prefab?.Unload(loadedPrefab);
             return;
         }
-        OrvAssetPrefabUnloader.Attach(m_instantiated, prefab!, m_loadedPrefab);
+        OrvAssetPrefabUnloader.Attach(m_instantiated, prefab!, loadedPrefab);
         if (destroyWithThis)
             m_instantiated.GetOrAddComponent<DestroyWithTarget>().target = GameObject;
     }
@@ -91,11 +116,21 @@ public class OrvAssetPrefabInstantiator : Component
         }
     }
 
-    // One that has done its work and keeps no object goes.
-    void OnLoadedPrefabProcessDone()
+    protected override void OnDestroyed() => ReleaseLock();
+
+    /// <summary>One that has done its work and keeps no object goes.</summary>
+    public void OnLoadedPrefabProcessDone()
     {
+        ReleaseLock();
         if (onceOnly || m_instantiated == null)
             Destroy();
+    }
+
+    void ReleaseLock()
+    {
+        if (m_lockToken != null && MetaManager.HasLock(m_lockToken))
+            MetaManager.LoadingEnd(m_lockToken);
+        m_lockToken = null;
     }
 }
 

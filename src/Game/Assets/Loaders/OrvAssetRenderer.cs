@@ -18,20 +18,43 @@ public sealed class OrvAssetRenderer : Component, IUnloadable
 
     [NotCopied] ShownAsset<Material>? shown;
 
-    /// <summary>Draws with another material. Nothing happens when it is the very same reference.</summary>
-    public void SetAndUpdateMaterial(OrvAssetMaterial? newMaterial)
+    ShownAsset<Material> Shown => shown ??= new("[OrvAssetRenderer].ListenToDownload", Show);
+
+    /// <summary>Draws with another material, from now on or from when it is next enabled. Nothing happens when it is the very same reference.</summary>
+    /// <param name="oldMaterial">Not needed: the component knows what it holds.</param>
+    public void SetAndUpdateMaterial(OrvAssetMaterial? newMaterial, Material? oldMaterial = null)
     {
         if (ReferenceEquals(material, newMaterial))
             return;
-        material = newMaterial;
+        SetMaterialAsset(newMaterial);
         UpdateMaterial();
+    }
+
+    /// <summary>Names another material for the next update.</summary>
+    public void SetMaterialAsset(OrvAssetMaterial? material) => this.material = material;
+
+    /// <summary>The reference's own copy, which is not the one that is drawn.</summary>
+    public Material? GetMaterialFromAsset() => material?.GetAsset();
+
+    /// <summary>The small version of a material, and a reference to give it back by; none where there is no such bundle.</summary>
+    public static Material? GetMaterialFromLowRes(OrvAssetMaterial originalMaterial, ref OrvAssetMaterial? lowResMaterial)
+    {
+        var bundle = OrvAssetBundle.GetLowResBundleName(originalMaterial.assetBundleName);
+        if (bundle == originalMaterial.assetBundleName || !OrvAssetBundle.HasBundle(bundle))
+            return null;
+        lowResMaterial?.UnloadAsset();
+        lowResMaterial = new() { assetType = AssetLoadType.AssetBundle, assetBundleName = bundle, assetName = originalMaterial.assetName };
+        return lowResMaterial.GetAsset();
     }
 
     public void UpdateMaterial()
     {
         if (IsActiveAndEnabled)
-            (shown ??= new(Show)).Load(material);
+            Shown.Load(material);
     }
+
+    /// <summary>The small version stays, also when the right one arrives.</summary>
+    public void RemoveListenToDownload() => shown?.StopWaiting();
 
     public void UnloadMaterial() => shown?.Unload();
 
@@ -48,11 +71,7 @@ public sealed class OrvAssetRenderer : Component, IUnloadable
                 handler.UpdateMaterial(value);
     }
 
-    protected override void OnEnabled()
-    {
-        if (shown?.Asset == null)
-            UpdateMaterial();
-    }
+    protected override void OnEnabled() => Shown.Keep(material);
 
     protected override void OnDestroyed() => Unload();
 

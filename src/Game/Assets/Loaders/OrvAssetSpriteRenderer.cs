@@ -6,8 +6,13 @@ namespace Orvane;
 /// Shows a sprite by its reference on the image or sprite renderer beside it. The sprite is loaded while this component
 /// is enabled and given back when it no longer is.
 /// </summary>
-public sealed class OrvAssetSpriteRenderer : AssetLoader, ISpriteRenderable
+public sealed partial class OrvAssetSpriteRenderer : AssetLoader, ISpriteRenderable
 {
+    /// <summary>What an image takes from each sprite that arrives: nothing, the height that goes with its width, or size and pivot.</summary>
+    public enum Fit { None, Height, Native }
+
+    public Fit fit;
+
     /// <summary>Looks for a separate mask beside the sprite's bundle.</summary>
     public bool checkForMask;
     public OrvAssetSprite? sprite = new();
@@ -17,17 +22,18 @@ public sealed class OrvAssetSpriteRenderer : AssetLoader, ISpriteRenderable
     public Ease fadeEase = Ease.OutQuad;
 
     [NotCopied] ShownAsset<Sprite>? shown;
-    [NotCopied] AlphaMask? mask;
+    [NotCopied] Action? removeMask;
     [NotCopied] CanvasGroup? m_canvasGroup;
     Tween? fade;
 
-    ShownAsset<Sprite> Shown => shown ??= new(Show);
+    ShownAsset<Sprite> Shown => shown ??= new("[OrvAssetSpriteRenderer].LoadSprite", Show);
 
     /// <summary>A sprite is shown, in full or in small.</summary>
     public bool isLoaded => shown?.Asset != null;
 
     /// <summary>Shows another sprite. Nothing happens when it is the same one.</summary>
-    public void SetAndUpdateSprite(OrvAssetSprite? newSprite)
+    /// <param name="oldSprite">Not needed: the component knows what it holds.</param>
+    public void SetAndUpdateSprite(OrvAssetSprite? newSprite, Sprite? oldSprite = null)
     {
         if (isLoaded && sprite == newSprite)
             return;
@@ -41,6 +47,15 @@ public sealed class OrvAssetSpriteRenderer : AssetLoader, ISpriteRenderable
         if (IsActiveAndEnabled)
             Shown.Load(sprite);
     }
+
+    /// <summary>One more use of the sprite for the caller, to be given back through <see cref="sprite"/>.</summary>
+    public Sprite? GetSprite() => sprite?.GetSprite();
+
+    /// <summary>The small version, while that is shown in place of the right one.</summary>
+    public Sprite? GetLowResSprite() => isLoaded && shown!.Place != sprite?.Target ? shown.Asset : null;
+
+    /// <summary>The small version stays, also when the right one arrives.</summary>
+    public void RemoveDownloadListeners() => shown?.StopWaiting();
 
     public void UnloadSprite() => shown?.Unload();
 
@@ -93,14 +108,14 @@ public sealed class OrvAssetSpriteRenderer : AssetLoader, ISpriteRenderable
 
     void Show(Sprite? found)
     {
-        mask?.Remove();
-        mask = null;
+        removeMask?.Invoke();
+        removeMask = null;
         SetEnabled(found != null);
         Put(found);
         if (found == null)
             return;
-        if (checkForMask && Shown.Place is { IsInBundle: true } place)
-            mask = AlphaMask.Put(this, place.Place!, place.Asset!);
+        if (checkForMask && Shown.Place is { IsInBundle: true } place && SetAlphaMask(place.Place!, place.Asset!, this, out var original, out var mask))
+            removeMask = () => UnloadAlphaMask(place.Place!, place.Asset!, this, original, mask);
         if (fadeTime <= 0)
             return;
         fade?.Stop();
@@ -110,9 +125,17 @@ public sealed class OrvAssetSpriteRenderer : AssetLoader, ISpriteRenderable
 
     void Put(Sprite? found)
     {
-        if (GetGraphic() is Image image)
-            image.Sprite = found;
-        else if (GetSpriteRenderer() is { } renderer)
-            renderer.Sprite = found;
+        if (GetGraphic() is not Image image)
+        {
+            GetSpriteRenderer()?.Sprite = found;
+            return;
+        }
+        image.Sprite = found;
+        if (found == null || fit == Fit.None)
+            return;
+        float width = fit == Fit.Native ? found.Size.X : image.Rect.Size.X;
+        image.Rect.SetSize(width, width * found.Size.Y / found.Size.X);
+        if (fit == Fit.Native)
+            image.Rect.Pivot = found.Pivot;
     }
 }

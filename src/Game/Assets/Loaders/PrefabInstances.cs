@@ -14,16 +14,12 @@ public sealed class OrvAssetPrefabUnloader : Component
     [NotCopied] OrvAssetPrefab? m_toUnload;
     [NotCopied] GameObject? m_loadedPrefab;
 
-    public static void Attach(GameObject made, OrvAssetPrefab reference, GameObject loadedPrefab)
-    {
-        // One that sleeps might never hear of its end.
-        if (made.IsActive)
-            made.GetOrAddComponent<OrvAssetPrefabUnloader>().SetUnloadData(reference, loadedPrefab);
-        else
-            reference.Unload(loadedPrefab);
-    }
+    public static void Attach(GameObject made, OrvAssetPrefab reference, GameObject loadedPrefab) =>
+        made.GetOrAddComponent<OrvAssetPrefabUnloader>().SetUnloadData(reference, loadedPrefab);
 
     public void SetUnloadData(OrvAssetPrefab? toUnload, GameObject? loadedPrefab) => (m_toUnload, m_loadedPrefab) = (toUnload, loadedPrefab);
 
     protected override void OnDestroyed() => m_toUnload?.Unload(m_loadedPrefab);
+
+    protected override void OnDestroyedAsleep() => OnDestroyed();
 }

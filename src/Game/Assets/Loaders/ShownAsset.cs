@@ -7,7 +7,8 @@ namespace Orvane;
 /// version from the low-resolution bundle takes its place, and the bundle is fetched before others. What was shown before
 /// is only given back when the new one is there, so that a bundle that both lie in stays open.
 /// </summary>
-sealed class ShownAsset<T>(Action<T?> show) where T : class
+/// <param name="owner">Who speaks in the log.</param>
+sealed class ShownAsset<T>(string owner, Action<T?> show) where T : class
 {
     /// <summary>An asset that only this component knows of.</summary>
     sealed class Stand(AssetKey key) : AssetReference<T>
@@ -17,7 +18,7 @@ sealed class ShownAsset<T>(Action<T?> show) where T : class
 
     const int Urgent = 100;
 
-    AssetReference<T>? source;
+    AssetReference<T>? wanted, source;
     string? awaited;
     Action? arrived;
 
@@ -26,15 +27,27 @@ sealed class ShownAsset<T>(Action<T?> show) where T : class
     /// <summary>Where the shown asset lies; another place than asked for while the small version is shown.</summary>
     public AssetKey Place => source?.Target ?? default;
 
+    /// <summary>Shows the asset unless it is that of this very reference already.</summary>
+    public void Keep(AssetReference<T>? reference)
+    {
+        if (Asset == null || !ReferenceEquals(wanted, reference))
+            Load(reference);
+    }
+
     public void Load(AssetReference<T>? reference)
     {
         StopWaiting();
+        wanted = reference;
         var (oldSource, old) = (source, Asset);
         (source, Asset) = (reference, reference?.Load());
         if (Asset == null && reference?.Target is { IsInBundle: true } key && !OrvAssetBundle.IsLoadingDoneForBundle(key.Place))
         {
             LoadSmall(key);
-            WaitFor(key.Place, () => Load(reference));
+            WaitFor(key.Place, () =>
+            {
+                OrvDebug.Log($"{owner} {awaited} has finished downloading. Swapping {typeof(T).Name.ToLowerInvariant()}.");
+                Load(reference);
+            });
         }
         show(Asset);
         oldSource?.GiveBack(old);
@@ -63,13 +76,13 @@ sealed class ShownAsset<T>(Action<T?> show) where T : class
         var variant = OrvAssetBundle.GetVariantAssetBundleName(bundle);
         if (variant == null || !OrvAssetBundle.HasBundle(variant))
             return;
-        OrvDebug.Log($"[OrvAssetBundle] Waiting for {variant} to finish downloading");
+        OrvDebug.Log($"{owner} waiting for {variant} to finish downloading");
         (awaited, arrived) = (variant, then);
         OrvAssetBundle.PrioritizeDownloadBundle(variant, Urgent);
         OrvAssetBundle.AddDownloadListener(variant, then);
     }
 
-    void StopWaiting()
+    public void StopWaiting()
     {
         if (awaited != null)
             OrvAssetBundle.RemoveDownloadListener(awaited, arrived!);

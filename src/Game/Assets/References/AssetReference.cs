@@ -29,7 +29,12 @@ public abstract class AssetReference<T> : ICopied where T : class
     /// <summary>What is really loaded, where the reference leads to another one.</summary>
     internal virtual AssetKey Target => Key;
 
+    private protected virtual bool IsComparable => true;
+
     private protected T? Cached => cached is EngineObject { IsDestroyed: true } ? null : cached;
+
+    /// <summary>What was loaded last, if the reference still means it.</summary>
+    private protected T? Current => cachedKey == Target ? Cached : null;
 
     /// <summary>A reference of its own that has loaded nothing yet.</summary>
     public object Copy()
@@ -39,7 +44,8 @@ public abstract class AssetReference<T> : ICopied where T : class
         return copy;
     }
 
-    public override bool Equals(object? obj) => obj is AssetReference<T> other && other.GetType() == GetType() && other.Key == Key;
+    public override bool Equals(object? obj) =>
+        ReferenceEquals(this, obj) || obj is AssetReference<T> other && other.GetType() == GetType() && IsComparable && other.Key == Key;
     public override int GetHashCode() => Key.GetHashCode();
 
     public static bool operator ==(AssetReference<T>? a, AssetReference<T>? b) => a is null ? b is null : a.Equals(b);
@@ -113,6 +119,17 @@ public abstract class AssetReference<T> : ICopied where T : class
         }
         cached = loans?.Count > 0 ? (T)loans[^1].Asset : null;
     }
+
+    /// <summary>Follows the entries of databases to the asset at their end; nothing when there is none, or when they lead in a ring.</summary>
+    private protected static AssetKey Follow(AssetKey key, Func<string?, string?, AssetReference<T>?> lookUp)
+    {
+        const int longestChain = 8;
+        for (int i = 0; i < longestChain && key.Type == AssetLoadType.Database; i++)
+            key = lookUp(key.Place, key.Asset)?.Key ?? default;
+        return key.Type == AssetLoadType.Database ? default : key;
+    }
+
+    private protected void SetCached(T? asset) => cached = asset;
 
     AssetKey Begin()
     {

@@ -25,17 +25,22 @@ public class OrvAssetObject<T> : AssetReference<T> where T : class
 
     public virtual T? GetAsset()
     {
-        if (held == null || heldKey != Target || heldEra != OrvAssetBundle.Era)
+        DropOutdated();
+        if (held == null)
             Hold(Load());
         return held;
     }
 
     /// <inheritdoc cref="AssetReference{T}.LoadAsync"/>
-    public void GetAssetAsync(Component host, Action<T?>? doneCallback) => LoadAsync(host, found =>
+    public void GetAssetAsync(Component host, Action<T?>? doneCallback)
     {
-        Hold(found);
-        doneCallback?.Invoke(found);
-    });
+        DropOutdated();
+        LoadAsync(host, found =>
+        {
+            Hold(found);
+            doneCallback?.Invoke(found);
+        });
+    }
 
     public virtual void UnloadAsset() => Hold(null);
 
@@ -43,6 +48,13 @@ public class OrvAssetObject<T> : AssetReference<T> where T : class
     {
         base.Forget();
         held = null;
+    }
+
+    /// <summary>Before the new load: other names may lead to the same object, whose new use must not go in place of the old.</summary>
+    void DropOutdated()
+    {
+        if (heldKey != Target || heldEra != OrvAssetBundle.Era)
+            Hold(null);
     }
 
     void Hold(T? found)

@@ -58,8 +58,7 @@ public sealed class OrvAssetPrefab : AssetReference<GameObject>
         _ => new(assetType, null, prefabDatabasePath, prefabDatabaseId),
     };
 
-    internal override AssetKey Target =>
-        assetType == AssetLoadType.Database ? Mordrel.PrefabDatabase.GetAsset(prefabDatabasePath, prefabDatabaseId)?.Key ?? default : Key;
+    internal override AssetKey Target => Follow(Key, Mordrel.PrefabDatabase.GetAsset);
 
     /// <summary>Whether it names anything.</summary>
     public bool IsSet() => Key switch

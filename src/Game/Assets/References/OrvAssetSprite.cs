@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Text.Json.Serialization;
 using Orvane.Engine;
 
@@ -26,7 +27,21 @@ public sealed class OrvAssetSprite : AssetReference<Sprite>
     public string? spriteDatabasePath;
     public string? spriteDatabaseId;
 
+    Action<Sprite?>? m_asyncDoneCallback;
+    int latestRequest;
+
     public OrvAssetSprite() { }
+
+    /// <summary>The same names, with nothing loaded yet.</summary>
+    [OverloadResolutionPriority(-1)]
+    public OrvAssetSprite(OrvAssetSprite other) : this(other.sprite)
+    {
+        (assetType, spriteResourcePath) = (other.assetType, other.spriteResourcePath);
+        (spriteBundleName, spriteAssetName, spriteSubassetName) = (other.spriteBundleName, other.spriteAssetName, other.spriteSubassetName);
+        (spriteDatabasePath, spriteDatabaseId) = (other.spriteDatabasePath, other.spriteDatabaseId);
+    }
+
+    public OrvAssetSprite(AssetData assetData) : this(assetData.bundleName, assetData.assetName, assetData.subAssetName) { }
 
     public OrvAssetSprite(Sprite? sprite) => this.sprite = sprite;
 
@@ -42,7 +57,7 @@ public sealed class OrvAssetSprite : AssetReference<Sprite>
         spriteSubassetName = string.IsNullOrEmpty(subassetName) ? assetName : subassetName;
     }
 
-    public static implicit operator OrvAssetSprite(AssetData data) => new(data.bundleName, data.assetName, data.subAssetName);
+    public static implicit operator OrvAssetSprite(AssetData data) => new(data);
 
     /// <summary>Takes the names that the type needs, in the order of the fields; missing ones stay empty.</summary>
     public OrvAssetSprite(AssetLoadType loadType, params string[] paths)
@@ -70,8 +85,7 @@ public sealed class OrvAssetSprite : AssetReference<Sprite>
         _ => new(Orvane.AssetLoadType.Database, null, spriteDatabasePath, spriteDatabaseId),
     };
 
-    internal override AssetKey Target =>
-        assetType == AssetLoadType.SpriteDatabase ? Mordrel.SpriteDatabase.GetAsset(spriteDatabasePath, spriteDatabaseId)?.Key ?? default : Key;
+    internal override AssetKey Target => Follow(Key, Mordrel.SpriteDatabase.GetAsset);
 
     /// <summary>The sprite, held until it is given back with <see cref="UnloadSprite"/>, once for each call.</summary>
     public Sprite? GetSprite() => Load();
@@ -79,8 +93,35 @@ public sealed class OrvAssetSprite : AssetReference<Sprite>
     /// <summary>The sprite that was loaded last and is still held.</summary>
     public Sprite? GetCacheSprite() => Cached;
 
-    /// <inheritdoc cref="AssetReference{T}.LoadAsync"/>
-    public void GetSpriteAsync(Component component, Action<Sprite?>? doneCallback) => LoadAsync(component, doneCallback);
+    /// <summary>
+    /// The same with the picture decoded on another thread. A sprite that is held already comes at once and counts no
+    /// new use. Of several requests under way only the latest is answered, and only if its component is still there.
+    /// </summary>
+    public void GetSpriteAsync(Component component, Action<Sprite?>? doneCallback)
+    {
+        int request = ++latestRequest;
+        if (Current is { } held)
+        {
+            doneCallback?.Invoke(held);
+            return;
+        }
+        m_asyncDoneCallback = doneCallback;
+        LoadAsync(component, found =>
+        {
+            if (request == latestRequest)
+                OnSpriteLoadedAsync(found);
+            else
+                GiveBack(found);
+        });
+    }
+
+    public void OnSpriteLoadedAsync(Sprite? loadedSprite)
+    {
+        var done = m_asyncDoneCallback;
+        m_asyncDoneCallback = null;
+        SetCached(loadedSprite);
+        done?.Invoke(loadedSprite);
+    }
 
     public void UnloadSprite(Sprite? toUnload) => GiveBack(toUnload);
 

@@ -58,7 +58,7 @@ public sealed partial class OrvAssetBundleDownloadSubManager
         {
             // Archives are looked into each time: their files may be loaded and lost one by one.
             if (IsNeedDownload(file, isForceMD5) || file.Contains(".zip", StringComparison.Ordinal))
-                patcher.CheckAndDownloadFile(BundleUrl(OrvRestAPI.backendWeightedPaths.GetBackendUrl(false, null, false), file),
+                patcher.CheckAndDownloadFile(OrvAssetBundle.BackendURLDownload() + file,
                     OrvAssetBundle.BundleRootPath + file, OrvAssetBundle.BundleRootPathStream + file, manifest!.GetAssetBundleCheckSumsCompressed(file), -1);
             curDownloadEntry = entry;
             return true;
@@ -66,6 +66,7 @@ public sealed partial class OrvAssetBundleDownloadSubManager
         catch (Exception error)
         {
             Log.Error($"[OrvAssetBundleDownloadSubManager].OnUpdate Encountered Error While Trying Check IsNeedDownload: {file} ---- {error.Message}");
+            isRequiredDropped |= entry.isRequired;
             AskToReload("Error/AssetUpdateError");
             return false;
         }

@@ -51,6 +51,8 @@ public sealed partial class OrvAssetBundleDownloadSubManager
             mended.UpdateInfo(hasError: false);
             OrvPatcher.instance.SaveDownloadInfo(mended);
         }
+        if (IsDownloaded(entry.bundle))
+            Bundles.ForgetOutdated();
         if (!bundleDownloadedCallback_.Remove(entry.bundle, out var waiting))
             return;
         foreach (var callback in waiting)

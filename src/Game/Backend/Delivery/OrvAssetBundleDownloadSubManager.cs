@@ -20,6 +20,8 @@ public sealed partial class OrvAssetBundleDownloadSubManager : MetaSubManager, I
     readonly List<DownloadQueueEntry> skinDownloadQueue = [];
 
     string? curRequiredDownloadsMD5, curSuccessRequiredDownloadsMD5;
+    /// <summary>A required file was given up: the set is not complete, however empty its queue is.</summary>
+    bool isRequiredDropped;
     bool isAsked, isForceMD5, isSessionForceMD5;
     double initTime;
     (int Count, long Kb) cachedDownloadsLeftKb;
@@ -37,11 +39,10 @@ public sealed partial class OrvAssetBundleDownloadSubManager : MetaSubManager, I
     public DownloadQueueEntry? curDownloadEntry { get; private set; }
 
     /// <summary>The address of a bundle file that its record is found by, whatever server it comes from.</summary>
-    internal static string UrlOf(string file) => BundleUrl(OrvRestAPI.backendWeightedPaths.GetBackendUrl(true, null, false), file);
+    internal static string UrlOf(string file) => OrvAssetBundle.BackendURLFixed + file;
 
-    static string BundleUrl(string server, string file) => $"{server}/assetbundles/{OrvAssetBundle.GetPlatformName()}/{file}";
-
-    public bool IsDoneDownloadingRequired() => manifest != null && requiredDownloadQueue.Count == 0 && curDownloadEntry is not { isRequired: true };
+    public bool IsDoneDownloadingRequired() =>
+        manifest != null && !isRequiredDropped && requiredDownloadQueue.Count == 0 && curDownloadEntry is not { isRequired: true };
 
     public bool IsDoneDownloadingBackground() => manifest != null && backgroundDownloadQueue.Count == 0 && curDownloadEntry is null or { isRequired: true };
 
@@ -164,6 +165,7 @@ public sealed partial class OrvAssetBundleDownloadSubManager : MetaSubManager, I
         {
             curSuccessRequiredDownloadsMD5 = curRequiredDownloadsMD5;
             SaveLastCompletedRequiredDownloadsMD5(curSuccessRequiredDownloadsMD5);
+            Bundles.ForgetOutdated();
         }
         OnUpdateFileCheck();
         OnUpdateDeleteFileCheck();

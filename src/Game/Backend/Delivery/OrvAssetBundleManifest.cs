@@ -67,6 +67,8 @@ public sealed class OrvAssetBundleManifest
         Regex[] required = Compile(initialRequiredPatterns), ignored = Compile(ignoreBlackListPatterns),
             later = Compile(initialBlackListPatterns), first = Compile(initialPriorityPatterns);
         var skin = new Regex(skinPattern);
+        // Only used when a skin is wanted, which is too late to refuse the list.
+        _ = new Regex(skinIdentifier ?? "");
         var lists = new DownloadLists([], [], [], []);
         var rest = new List<string>();
         foreach (string name in checksums.Keys)
@@ -145,7 +147,9 @@ public sealed class OrvAssetBundleManifest
     {
         string path = zipFilename.Replace(".zip", "").Replace(".7z", "");
         bool isStream = zipFilename.Contains(OrvAssetBundle.BundleRootPathStream, StringComparison.Ordinal);
-        string zipKey = path.Replace(OrvAssetBundle.BundleRootPath, "").Replace(OrvAssetBundle.BundleRootPathStream, "") + "/";
+        string zipKey = isStream || zipFilename.Contains(OrvAssetBundle.BundleRootPath, StringComparison.Ordinal)
+            ? path.Replace(OrvAssetBundle.BundleRootPath, "").Replace(OrvAssetBundle.BundleRootPathStream, "") + "/"
+            : path.Replace(DataPath.persistentDataPath + "/", "").Replace(DataPath.streamingDataPath + "/", "");
         OrvDebug.Log($"[OrvAssetBundle] CheckZipChecksums{how} for {zipKey}...");
         if (!zipChecksums.TryGetValue(zipKey, out var files))
         {

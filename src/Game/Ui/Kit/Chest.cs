@@ -5,7 +5,7 @@ namespace Orvane.Zarkona.Kit;
 /// <summary>A chest that rattles when it is touched, and opens with light and sparks.</summary>
 public sealed class Chest : Component
 {
-    const string Bundle = "ui/chests/prefabs", Pictures = "ui/chests/textures.hd";
+    const string Bundle = "ui/chests/prefabs";
 
     static readonly AnimatorController motion = MakeMotion();
 
@@ -26,11 +26,7 @@ public sealed class Chest : Component
 
     void ShowLid(bool isOpen)
     {
-        if (Bundles.GetSprite(Pictures, isOpen ? kind + "_Open" : kind) is not { } sprite)
-            return;
-        picture.Sprite = sprite;
-        picture.SetNativeSize();
-        picture.Rect.Pivot = sprite.Pivot;
+        picture.Show(Look.Chest(kind, isOpen));
         if (!isOpen)
             return;
         burst.Play();
@@ -48,7 +44,7 @@ public sealed class Chest : Component
         light.GameObject.AddComponent<CanvasGroup>().Alpha = 0;
         Build.Picture(root, Look.Effect("Ground_Shadow"), 440, 120).Place(0, -176);
         var stand = Build.Group(root, "Stand").SetSize(10, 10).Place(0, -180);
-        var picture = Build.Picture(stand, null).Named("Picture");
+        var picture = Build.Picture(stand, new OrvAssetSprite()).Named("Picture");
         var burst = Burst.Make("Burst", false, (Festive.Fountain(Color.Hex(0xFFE08A)), true), (Festive.Confetti(24), false));
         burst.Transform.SetParent(root);
         var animator = root.GameObject.AddComponent<Animator>();

@@ -21,7 +21,7 @@ public sealed class HeroCard : Component
 
     public void Show(string art, string name, TileElement element, StarUnitData.Tier tier, int level, bool isOwned = true)
     {
-        portrait.Sprite = Look.Hero(art, "Card");
+        portrait.Show(Look.Hero(art, "Card"));
         portrait.Material = isOwned ? null : missing;
         frame.Sprite = Look.Piece($"Frame_{tier}");
         gem.Sprite = Elements.Picture("Element", element);

@@ -53,5 +53,12 @@ public static class Look
     public static Sprite? Thing(string name) => Bundles.GetSprite(ThingBundle, name);
 
     /// <summary>A hero's "Card", "Icon", "Figure", or "1" for the figure on its stand.</summary>
-    public static Sprite? Hero(string art, string view) => Bundles.GetSprite($"units/{art.ToLowerInvariant()}_zip/unit_1.hd", $"{art}_{view}");
+    /// <remarks>Heroes, arenas and chests come and go and may still be on their way, so they are named, not handed out.</remarks>
+    public static OrvAssetSprite Hero(string art, string view) => new($"units/{art.ToLowerInvariant()}_zip/unit_1.hd", $"{art}_{view}");
+
+    /// <summary>An arena's "Preview", or one of its layers.</summary>
+    public static OrvAssetSprite Arena(string place, string view) => new($"arenas/{place}/textures.hd", view);
+
+    /// <param name="kind">As in "Chest_Silver".</param>
+    public static OrvAssetSprite Chest(string kind, bool isOpen = false) => new("ui/chests/textures.hd", isOpen ? kind + "_Open" : kind);
 }

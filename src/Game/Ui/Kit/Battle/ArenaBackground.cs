@@ -25,7 +25,7 @@ public sealed class ArenaBackground : Component
     static GameObject Field() => Make("field");
 
     [Template("arenas/steps/prefabs", Asset)]
-    static GameObject Steps() => Make("steps");
+    static GameObject Steps() => Make("steps", hasDrift: false);
 
     [Template("arenas/hats/prefabs", Asset)]
     static GameObject Hats() => Make("hats");
@@ -34,9 +34,9 @@ public sealed class ArenaBackground : Component
     static GameObject Kitchens() => Make("kitchens");
 
     [Template("arenas/colosseum/prefabs", Asset)]
-    static GameObject OldBowl() => Make("colosseum");
+    static GameObject OldBowl() => Make("colosseum", hasDrift: false);
 
-    static GameObject Make(string place)
+    static GameObject Make(string place, bool hasDrift = true)
     {
         var root = GameObject.WithRect(Asset).Rect.SetSize(10, 10);
         // A little larger than the stage, so that no edge shows when something sways or the camera shakes.
@@ -45,7 +45,8 @@ public sealed class ArenaBackground : Component
         // What is far away lies still, and is only drawn anew when something changes.
         Add("Sky", 0, 0);
         Add("Far", 0, 0);
-        Add("Drift", 4, 160);
+        if (hasDrift)
+            Add("Drift", 4, 160);
         Add("Near_Top", 18, 0);
         Add("Near", 30, 0);
         root.GameObject.AddComponent<ArenaBackground>().Layers = [.. layers];
@@ -53,11 +54,7 @@ public sealed class ArenaBackground : Component
 
         void Add(string name, float sway, float drift)
         {
-            if (Bundles.GetSprite($"arenas/{place}/textures.hd", name) is not { } sprite)
-                return;
-            var layer = Build.Picture(root, sprite);
-            layer.Rect.Pivot = sprite.Pivot;
-            layer.Place(0, 0);
+            var layer = Build.Picture(root, Look.Arena(place, name)).Place(0, 0);
             if (sway > 0)
                 layers.Add((layer.Transform, sway, drift));
         }

@@ -55,7 +55,7 @@ public sealed class BattleHero : Component
     public void Show(string art, TileElement element, int level, MatchCombatGame.TeamSide side)
     {
         Element = element;
-        Figure.Sprite = Look.Hero(art, "1");
+        Figure.Show(Look.Hero(art, "1"));
         Gem.Sprite = Elements.Picture("Element", element);
         ReadyGlow.Color = Elements.ColorOf(element);
         Level.Value = level;
