@@ -34,6 +34,7 @@ public class Label : Graphic, ILayoutElement
                 Color = value.Color;
             layout.Style = value;
             SetLayoutDirty();
+            OnStyleChanged();
         }
     }
 
@@ -50,6 +51,7 @@ public class Label : Graphic, ILayoutElement
         {
             layout.Size = value;
             SetLayoutDirty();
+            OnStyleChanged();
         }
     }
 
@@ -118,6 +120,7 @@ public class Label : Graphic, ILayoutElement
             return;
         this.text = null;
         SetLayoutDirty();
+        OnTextChanged();
     }
 
     /// <summary>The name of the link at a point of the world; none beside links.</summary>
@@ -126,6 +129,11 @@ public class Label : Graphic, ILayoutElement
         var local = Transform.ToLocal(new(worldPoint, 0));
         return Layout.LinkAt(new(local.X, local.Y));
     }
+
+    protected virtual void OnTextChanged() { }
+
+    /// <summary>It has another style or size of letters.</summary>
+    protected virtual void OnStyleChanged() { }
 
     protected internal override bool IsStill => layout.IsPainted;
 

@@ -152,9 +152,9 @@ sealed class LineFitter(RichText text, ShapedText shaped)
         {
             if (i > start && LineBreaks.IsAllowed(characters, i))
                 lastStop = line with { End = i };
-            float wide = WidthOf(i, size, ref span);
+            float wide = WidthOf(i, size, ref span), own = text.Spans[span].Size.From(size);
             bool isSpace = LineBreaks.IsSpace(characters[i]);
-            if (i > start && wide > 0 && !isSpace && pen + wide > limit)
+            if (i > start && wide > 0 && !isSpace && pen + wide - Style.LetterSpacing * own > limit)
             {
                 isLast = false;
                 if (lastStop.End > start)
@@ -163,7 +163,6 @@ sealed class LineFitter(RichText text, ShapedText shaped)
                 return line with { End = i, Next = i };
             }
             pen += wide;
-            float own = text.Spans[span].Size.From(size);
             if (!isSpace)
                 line.Width = pen - Style.LetterSpacing * own;
             line.Size = Math.Max(line.Size, own);

@@ -1,4 +1,3 @@
-using System.Globalization;
 using System.Numerics;
 using Orvane.Engine.Text;
 using SkiaSharp;
@@ -153,41 +152,13 @@ public sealed class LabelTests : IDisposable
         Assert.Null(label.LinkAt(new Vector2(100, 0)));
     }
 
-    [Theory]
-    [InlineData("{0:n0}", 1234567, "1,234,567")]
-    [InlineData("+{0} gold", 12, "+12 gold")]
-    [InlineData("{0:D5}<size=50%>!", 42, "00042!")]
-    [InlineData("{0}/{0}", 3, "3/3")]
-    [InlineData("{{{0}}}", 3, "{3}")]
-    [InlineData("no number", 3, "no number")]
-    [InlineData("{1}", 3, "{1}")]
-    [InlineData("{0", 3, "{0")]
-    public void NumbersAreWrittenInTheirFormat(string format, long value, string read)
-    {
-        var before = CultureInfo.CurrentCulture;
-        CultureInfo.CurrentCulture = CultureInfo.InvariantCulture;
-        var label = Add<NumberLabel>();
-        label.Format = format;
-        label.Value = value;
-        Assert.Equal(read, label.Characters);
-        CultureInfo.CurrentCulture = before;
-    }
-
     [Fact]
-    public void CountingMakesNothingToCollect()
+    public void SpacedLettersFitTheirOwnWidth()
     {
-        var number = Add<NumberLabel>();
-        for (int i = 0; i < 200; i++)
-            Count(i * 997);
-        long before = GC.GetAllocatedBytesForCurrentThread();
-        for (int i = 0; i < 100; i++)
-            Count(i * 997);
-        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
-
-        void Count(int value)
-        {
-            number.Value = value;
-            Assert.True(number.PreferredWidth > 0);
-        }
+        var label = Add<Label>();
+        label.Style = label.Style with { LetterSpacing = 0.1f };
+        label.Text = "two words";
+        label.Rect.SetWidth(label.PreferredWidth);
+        Assert.Equal(1, label.Lines.Length);
     }
 }

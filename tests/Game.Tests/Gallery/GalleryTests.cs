@@ -1,6 +1,6 @@
 using Orvane.Engine;
-using Orvane.Engine.Text;
 using Orvane.Game.Tests.Foundation;
+using Orvane.UI;
 using Orvane.Zarkona.Desktop;
 using Orvane.Zarkona.Gallery;
 using Orvane.Zarkona.Kit;
@@ -63,15 +63,15 @@ public sealed class GalleryTests : IDisposable
         Open("gallery/buttons");
         var room = Find<Plate>("The one that matters");
         var button = room.GameObject.GetComponentInChildren<Button>()!;
-        var count = room.GameObject.GetComponentInChildren<NumberLabel>()!;
+        var count = room.GameObject.GetComponentInChildren<UITextInt>()!;
         Finger.Press(Finger.PlaceOf(button));
         Assert.True(button.Transform.LocalScale.X < 0.96f);
         Finger.Release();
-        Assert.Equal(1, count.Value);
+        Assert.Equal(1, count.value);
         Finger.Press(Finger.PlaceOf(button));
         Finger.MoveTo(Finger.PlaceOf(count));
         Finger.Release();
-        Assert.Equal(1, count.Value);
+        Assert.Equal(1, count.value);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System.Collections;
 using Orvane.Engine;
 using Orvane.Engine.Text;
+using Orvane.UI;
 using Orvane.Zarkona.Kit;
 
 namespace Orvane.Zarkona.Gallery;
@@ -121,7 +122,7 @@ static class BundlesPage
         /// <summary>Longer than in the game, so that the eye can follow.</summary>
         const short Patience = 50;
 
-        sealed record Row(string Bundle, CanvasGroup Group, NumberLabel Uses);
+        sealed record Row(string Bundle, CanvasGroup Group, UITextInt Uses);
 
         readonly List<Row> rows = [];
         short usualPatience;
@@ -138,7 +139,7 @@ static class BundlesPage
             foreach (var (name, bundle) in OrvAssetBundle.LoadedBundles)
             {
                 var row = rows.Find(row => row.Bundle == name) ?? Add(name);
-                row.Uses.Value = bundle.UseCount;
+                row.Uses.value = bundle.UseCount;
                 row.Group.Alpha = bundle.UseCount > 0 ? 1 : Math.Max(0.15f, row.Group.Alpha - Time.Delta * 1.2f);
             }
             for (int i = rows.Count - 1; i >= 0; i--)

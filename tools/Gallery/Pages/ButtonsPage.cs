@@ -1,5 +1,6 @@
 using Orvane.Engine;
 using Orvane.Engine.Text;
+using Orvane.UI;
 using Orvane.Zarkona.Kit;
 
 namespace Orvane.Zarkona.Gallery;
@@ -16,8 +17,8 @@ static class ButtonsPage
 
         var hero = page.Section("The one that matters", 300, Tone.Purple);
         int pressed = 0;
-        NumberLabel count = null!;
-        var main = Build.Button(hero, Tone.Gold, "Step up", () => count.Value = ++pressed, 820, 250).Place(-210, 0);
+        UITextInt count = null!;
+        var main = Build.Button(hero, Tone.Gold, "Step up", () => count.value = ++pressed, 820, 250).Place(-210, 0);
         Build.Picture(main, Look.Thing("Nav_Battle"), 180).At(0, 0.5f).Place(46, 8);
         main.GameObject.GetComponentInChildren<Label>()!.Fill(230, 40, 50, 16);
         all.Add(main);

@@ -56,7 +56,7 @@ static class WordsPage
 
         void Change(int by)
         {
-            shown.Value = number = Math.Clamp(number + by, 0, 12);
+            shown.value = number = Math.Clamp(number + by, 0, 12);
             foreach (var (label, text) in lines)
                 label.Text = text();
         }

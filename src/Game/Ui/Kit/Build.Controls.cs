@@ -7,35 +7,6 @@ namespace Orvane.Zarkona.Kit;
 /// <summary>What answers to fingers.</summary>
 public static partial class Build
 {
-    /// <summary>Lets anything be pressed, and answer like a button.</summary>
-    public static T OnPress<T>(this T part, Action pressed) where T : Component
-    {
-        if (part.GetComponent<Graphic>() is { } graphic)
-            graphic.RaycastTarget = true;
-        else
-            part.GameObject.AddComponent<InputCatcher>();
-        part.GameObject.AddComponent<UIButton>().Clicked.Add(pressed);
-        part.GameObject.AddComponent<PressMotion>();
-        return part;
-    }
-
-    /// <summary>A button that sinks, sounds and springs back. The text shrinks to fit.</summary>
-    public static UIButton Button(Component parent, Tone tone, string text, Action pressed, float width = 480, float height = 170)
-    {
-        var button = Press(Picture(parent, Look.Piece($"Button_{tone}"), width, height), $"Button_{tone}", pressed);
-        var label = Title(button, text, height * 0.42f).Fill(40, 24, 40, 10);
-        (label.MinFontSize, button.buttonText) = (24, label);
-        return button;
-    }
-
-    /// <summary>A small square button with a sign on it, such as "Plus" or "Arrow_Left".</summary>
-    public static UIButton SignButton(Component parent, Tone tone, string sign, Action pressed, float size = 140)
-    {
-        var button = Press(Picture(parent, Look.Piece($"RoundButton_{tone}"), size), $"RoundButton_{tone}", pressed);
-        Picture(button, Look.Piece(sign.StartsWith("Arrow_") ? sign : $"Sign_{sign}"), size * 0.62f).Place(0, size * 0.04f);
-        return button;
-    }
-
     public static Toggle Switch(Component parent, bool isOn, Action<bool> changed)
     {
         var track = Picture(parent, Look.Piece("Switch_Off")).Named("Switch");
@@ -49,7 +20,7 @@ public static partial class Build
         toggle.ValueChanged.Add(on =>
         {
             Tween.MoveLocal(knob.Transform, new(on ? 40 : -40, 0, 0), 0.15).Ease(Ease.OutBack);
-            AudioMixer.Shared.Play("SFX/UI/ButtonSelectSmall");
+            AudioTrigger.Play("SFX/UI/ButtonSelectSmall");
         });
         toggle.ValueChanged.Add(changed);
         return toggle;
@@ -66,7 +37,7 @@ public static partial class Build
         var toggle = box.GameObject.AddComponent<Toggle>();
         toggle.Mark = mark.GameObject.AddComponent<CanvasGroup>();
         toggle.Set(isOn, tell: false);
-        toggle.ValueChanged.Add(_ => AudioMixer.Shared.Play("SFX/UI/ButtonSelectSmall"));
+        toggle.ValueChanged.Add(_ => AudioTrigger.Play("SFX/UI/ButtonSelectSmall"));
         toggle.ValueChanged.Add(changed);
         box.GameObject.AddComponent<PressMotion>();
         return toggle;
@@ -84,8 +55,7 @@ public static partial class Build
             var face = Picture(row, Look.Piece("Tab_Off"), each + 6, 132).At(0, 0).Place(index * each - 3, 0);
             var label = Title(face, names[i], 50).Fill(16, 12, 16, 12);
             label.MinFontSize = 24;
-            var button = Press(face, "Tab_On", () => tabs.Choose(index));
-            (button.Sprites, button.TargetGraphic) = (null, null);
+            face.OnPress(() => tabs.Choose(index));
             tabs.Add(face, label);
         }
         tabs.Chosen += chosen;
@@ -104,17 +74,5 @@ public static partial class Build
         slider.Value = share;
         slider.ValueChanged.Add(changed);
         return slider;
-    }
-
-    static UIButton Press(Image face, string piece, Action pressed)
-    {
-        face.RaycastTarget = true;
-        face.Named("Button");
-        var button = face.GameObject.AddComponent<UIButton>();
-        button.TargetGraphic = button.buttonImage = face;
-        button.Sprites = new(face.Sprite, null, Look.Piece(piece + "_Pressed"), Look.Piece(piece + "_Disabled"));
-        button.Clicked.Add(pressed);
-        face.GameObject.AddComponent<PressMotion>();
-        return button;
     }
 }

@@ -1,5 +1,6 @@
 using Orvane.Engine;
 using Orvane.Engine.Text;
+using Orvane.Mordrel.Localize;
 
 namespace Orvane.Zarkona.Kit;
 
@@ -17,14 +18,14 @@ public static partial class Build
     }
 
     /// <summary>The bar at the top of a page, with the way back when there is one.</summary>
-    public static Image TitleBar(Component parent, string title, Action? back = null)
+    public static Image TitleBar(Component parent, StringParamLoc title, Action? back = null)
     {
         // Its round corners lie beyond the screen.
         var bar = Panel(parent, Tone.Purple, 100, 100).Wide(1, 240, -50).Place(0, 50).Named("TitleBar");
         var label = Headline(bar, title, 92).Fill(240, 22, 240, 70);
         label.MinFontSize = 40;
         if (back != null)
-            SignButton(bar, Tone.Gold, "Arrow_Left", back, 132).At(0, 0).Place(74, 24);
+            SignButton(bar, Tone.Blue, "Arrow_Left", back, 132).At(0, 0).Place(74, 24);
         return bar;
     }
 

@@ -25,7 +25,7 @@ public static partial class Build
     }
 
     /// <summary>A count of goods with its icon at the left end, and a plus when there is somewhere to get more.</summary>
-    public static Counter Counter(Component parent, Sprite? icon, long value, Action? more = null, float width = 400)
+    public static Counter Counter(Component parent, Sprite? icon, int value, Action? more = null, float width = 400)
     {
         var plate = Picture(parent, Look.Piece("Row_Dark"), width, 108).Named("Counter");
         var picture = Picture(plate, icon, 128).At(0, 0.5f).Place(-36, 0);

@@ -1,5 +1,5 @@
 using Orvane.Engine;
-using Orvane.Engine.Text;
+using Orvane.UI;
 
 namespace Orvane.Zarkona.Kit;
 
@@ -9,27 +9,27 @@ public sealed class Counter : Component
     const double CountingTime = 0.6;
 
     Tween? counting, jump;
-    long value;
+    int value;
 
     public Image Icon { get; set; } = null!;
 
-    public NumberLabel Number { get; set; } = null!;
+    public UITextInt Number { get; set; } = null!;
 
-    public long Value
+    public int Value
     {
         get => value;
         set
         {
-            long from = Number.Value;
+            int from = Number.value;
             bool grows = value > this.value;
             this.value = value;
             counting?.Stop();
             if (!IsActiveAndEnabled)
             {
-                Number.Value = value;
+                Number.value = value;
                 return;
             }
-            counting = Tween.Value(this, 0, 1, CountingTime, t => Number.Value = from + (long)((value - from) * (double)t));
+            counting = Tween.Value(this, 0, 1, CountingTime, t => Number.value = from + (int)((value - from) * (double)t));
             if (!grows)
                 return;
             jump?.Complete();
@@ -37,12 +37,12 @@ public sealed class Counter : Component
         }
     }
 
-    protected override void OnCreated() => value = Number.Value;
+    protected override void OnCreated() => value = Number.value;
 
     protected override void OnDisabled()
     {
         counting?.Stop();
         jump?.Complete();
-        Number.Value = value;
+        Number.value = value;
     }
 }

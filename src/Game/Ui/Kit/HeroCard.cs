@@ -1,5 +1,6 @@
 using Orvane.Engine;
 using Orvane.Engine.Text;
+using Orvane.UI;
 using Orvane.Zarkona.Model;
 
 namespace Orvane.Zarkona.Kit;
@@ -13,7 +14,7 @@ public sealed class HeroCard : Component
     static readonly Material missing = new("UI/Grayscale");
 
     Image portrait = null!, frame = null!, gem = null!;
-    NumberLabel level = null!;
+    UITextInt level = null!;
     Label title = null!;
     Image[] stars = [];
 
@@ -26,7 +27,7 @@ public sealed class HeroCard : Component
         frame.Sprite = Look.Piece($"Frame_{tier}");
         gem.Sprite = Elements.Picture("Element", element);
         title.Text = name;
-        this.level.Value = level;
+        this.level.value = level;
         this.level.GameObject.SetActive(isOwned);
         for (int i = 0; i < stars.Length; i++)
         {
@@ -54,9 +55,8 @@ public sealed class HeroCard : Component
         frame.IsHollow = true;
         var gem = Build.Gem(card, TileElement.Red, 92).At(0, 1).Place(-14, 14);
         var level = Build.Number(card, 1, 54, "{0}").At(1, 1).Place(-18, -10).Size(100, 60);
-        level.Alignment = TextAlignment.MiddleRight;
-        var button = card.GameObject.AddComponent<Button>();
-        card.GameObject.AddComponent<PressMotion>();
+        level.text.Alignment = TextAlignment.MiddleRight;
+        var button = card.Pressable();
         return card.GameObject.AddComponent<HeroCard>(c =>
             (c.portrait, c.frame, c.gem, c.level, c.title, c.stars, c.Button) = (portrait, frame, gem, level, title, stars, button)).GameObject;
     }

@@ -29,14 +29,27 @@ public static class Look
     public static readonly Color Gold = Color.Hex(0xFFD34A);
     public static readonly Color Pale = Color.Hex(0xC9D4F2);
 
+    /// <summary>Quiet words on paper.</summary>
+    public static readonly Color SoftInk = Color.Hex(0x544C7C);
+
+    /// <summary>A gain on dark plates and on paper, a price that is too dear, and what is free.</summary>
+    public static readonly Color Good = Color.Hex(0x8DF56B), GoodOnPaper = Color.Hex(0x139F31), Short = Color.Hex(0xFF5C5C), Free = Color.Hex(0x0EF2E8);
+
+    /// <summary>What lies between a dialog and the blurred page.</summary>
+    public static readonly Color Veil = Color.Hex(0x1C1258, 0.62f);
+
+    static readonly TextMaterial rim = new() { OutlineWidth = 0.11f, OutlineDrop = 0.06f };
     static readonly TextGradient shine = new(Color.Hex(0xFFFFFF), Color.Hex(0xDDE4FF));
     static readonly TextGradient golden = new(Color.Hex(0xFFF3B0), Color.Hex(0xFFB52E));
 
     /// <summary>White letters with a dark rim: names, buttons, numbers.</summary>
-    public static TextStyle Title { get; } = new(Bundles.GetFont("Title")) { Material = TextMaterial.Outlined, Gradient = shine };
+    public static TextStyle Title { get; } = new(Bundles.GetFont("Title")) { Material = rim, Gradient = shine, LetterSpacing = 0.03f };
 
     /// <summary>The same in gold, for what is worth a look.</summary>
     public static TextStyle Headline { get; } = Title with { Gradient = golden };
+
+    /// <summary>The same without its rim, for paper.</summary>
+    public static TextStyle InkTitle { get; } = Title with { Material = TextMaterial.Plain, Gradient = null, Color = Color.Hex(0x2A1D5E) };
 
     /// <summary>Sentences on a calm plate.</summary>
     public static TextStyle Body { get; } = new(Bundles.GetFont("Body"));

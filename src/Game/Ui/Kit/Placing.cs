@@ -42,6 +42,49 @@ public static class Placing
         return component;
     }
 
+    /// <summary>Its middle so far below the parent's top. Things keep their pivot in the middle, so that they grow and sink in place.</summary>
+    public static T FromTop<T>(this T component, float down, float x = 0) where T : Component => component.Pin(0.5f, 1, x, -down);
+
+    public static T FromBottom<T>(this T component, float up, float x = 0) where T : Component => component.Pin(0.5f, 0, x, up);
+
+    public static T FromLeft<T>(this T component, float x, float y = 0) where T : Component => component.Pin(0, 0.5f, x, y);
+
+    public static T FromRight<T>(this T component, float x, float y = 0) where T : Component => component.Pin(1, 0.5f, -x, y);
+
+    /// <summary>By its left end, for what grows with its text.</summary>
+    public static T Left<T>(this T component, float x, float y = 0) where T : Component => component.At(0, 0.5f).Place(x, y);
+
+    public static T Right<T>(this T component, float x, float y = 0) where T : Component => component.At(1, 0.5f).Place(-x, y);
+
+    /// <summary>Its middle so far from a point of the parent, given as shares.</summary>
+    public static T Pin<T>(this T component, float anchorX, float anchorY, float x, float y) where T : Component
+    {
+        component.GameObject.Rect.At(anchorX, anchorY).Pivot = new(0.5f);
+        return component.Place(x, y);
+    }
+
+    /// <summary>The middle of one of several cells that stand side by side.</summary>
+    public static float Spread(int index, int count, float step) => (index - (count - 1) / 2f) * step;
+
+    public static T Scaled<T>(this T component, float scale, float angle = 0) where T : Component
+    {
+        (component.Transform.LocalScale, component.Transform.LocalAngle) = (new(scale, scale, 1), angle);
+        return component;
+    }
+
+    public static T Tinted<T>(this T graphic, Color color) where T : Graphic
+    {
+        graphic.Color = color;
+        return graphic;
+    }
+
+    /// <summary>Lets it grow into its place whenever it is switched on, after so many before it; the ninth and later come together.</summary>
+    public static T Arriving<T>(this T component, int order = 0, float from = 0.85f) where T : Component
+    {
+        component.GameObject.AddComponent<Arrival>(arrival => (arrival.From, arrival.After) = (from, 0.03f * Math.Min(order, 8)));
+        return component;
+    }
+
     public static T Named<T>(this T component, string name) where T : Component
     {
         component.GameObject.Name = name;

@@ -40,7 +40,7 @@ public sealed class PressMotion : Component, IPointerDownHandler, IPointerUpHand
         bool isClick = eventData is { EligibleForClick: true, IsDragging: false }
             && PointerEvents.FindHandler<IPointerClickHandler>(eventData.CurrentHit.Object) == GameObject;
         if (isClick && (IsOn ? Sound : DisabledSound) is { Length: > 0 } sound)
-            AudioMixer.Shared.Play(sound);
+            AudioTrigger.Play(sound);
     }
 
     protected override void OnDisabled()

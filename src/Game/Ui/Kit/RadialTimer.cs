@@ -1,5 +1,5 @@
 using Orvane.Engine;
-using Orvane.Engine.Text;
+using Orvane.UI;
 
 namespace Orvane.Zarkona.Kit;
 
@@ -15,7 +15,7 @@ public sealed class RadialTimer : Component
 
     public Image Ring { get; set; } = null!;
 
-    public NumberLabel Number { get; set; } = null!;
+    public UITextInt Number { get; set; } = null!;
 
     public void Run(float seconds)
     {
@@ -40,6 +40,6 @@ public sealed class RadialTimer : Component
     {
         Ring.FillAmount = left / length;
         Ring.Color = left > LastSeconds ? Look.Gold : Color.Hex(0xFF5A4A);
-        Number.Value = (long)MathF.Ceiling(left);
+        Number.value = (int)MathF.Ceiling(left);
     }
 }

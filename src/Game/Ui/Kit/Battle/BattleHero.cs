@@ -1,5 +1,5 @@
 using Orvane.Engine;
-using Orvane.Engine.Text;
+using Orvane.UI;
 using Orvane.Zarkona.MatchCombat;
 using Orvane.Zarkona.Model;
 
@@ -31,7 +31,7 @@ public sealed class BattleHero : Component
 
     public Image Gem { get; set; } = null!;
 
-    public NumberLabel Level { get; set; } = null!;
+    public UITextInt Level { get; set; } = null!;
 
     public LifeBar Life { get; set; } = null!;
 
@@ -58,7 +58,7 @@ public sealed class BattleHero : Component
         Figure.Show(Look.Hero(art, "1"));
         Gem.Sprite = Elements.Picture("Element", element);
         ReadyGlow.Color = Elements.ColorOf(element);
-        Level.Value = level;
+        Level.value = level;
         bool isOwn = side == MatchCombatGame.TeamSide.BottomSide;
         Life.Bar.Fill.Sprite = Look.Piece(isOwn ? "Bar_Green" : "Bar_Red");
         Motion.SetFloat("TeamSide", isOwn ? 1 : 0);

@@ -64,7 +64,7 @@ static class BattleHeroTemplate
         hero.Life.Place(12, 0);
         hero.Gem = Build.Gem(bars, TileElement.Green, 84).Place(-BarWidth / 2 + 4, -8);
         hero.Level = Build.Number(bars, 1, 44, "{0}").Place(BarWidth / 2 - 8, 14);
-        hero.Level.Alignment = Engine.Text.TextAlignment.MiddleCenter;
+        hero.Level.text.Alignment = Engine.Text.TextAlignment.MiddleCenter;
     }
 
     static RectTransform Spot(Component parent, string name, float x, float y) => Build.Group(parent, name).SetSize(10, 10).Place(x, y);

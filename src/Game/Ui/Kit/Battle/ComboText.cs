@@ -1,5 +1,5 @@
 using Orvane.Engine;
-using Orvane.Engine.Text;
+using Orvane.UI;
 
 namespace Orvane.Zarkona.Kit;
 
@@ -10,11 +10,11 @@ public sealed class ComboText : Component
 
     public Animator Motion { get; set; } = null!;
 
-    public NumberLabel Count { get; set; } = null!;
+    public UITextInt Count { get; set; } = null!;
 
     public void Show(int count)
     {
-        Count.Value = count;
+        Count.value = count;
         Motion.SetTrigger("Display");
     }
 
@@ -27,8 +27,8 @@ public sealed class ComboText : Component
         var light = Build.Picture(body, Look.Effect("Flare"), 1250, 520).Named("Light");
         (light.Material, light.Color) = (Material.Additive, Color.Hex(0xFFB640, 0.7f));
         var text = Build.Number(body, 2, 170, "Combo x{0}").Size(900, 200);
-        text.Style = Look.Headline with { Material = new() { OutlineWidth = 0.09f, OutlineDrop = 0.06f } };
-        text.FontSize = 170;
+        text.text.Style = Look.Headline with { Material = new() { OutlineWidth = 0.09f, OutlineDrop = 0.06f } };
+        text.fontSize = 170;
         var animator = root.GameObject.AddComponent<Animator>();
         animator.Controller = motion;
         root.GameObject.AddComponent<ComboText>(combo => (combo.Motion, combo.Count) = (animator, text));

@@ -1,5 +1,5 @@
 using Orvane.Engine;
-using Orvane.Engine.Text;
+using Orvane.UI;
 
 namespace Orvane.Zarkona.Kit;
 
@@ -13,7 +13,7 @@ public sealed class DamageText : Component
     /// <summary>Floats "Strength" and "Speed"; triggers "Display" and "Hide".</summary>
     public Animator Motion { get; set; } = null!;
 
-    public NumberLabel Text { get; set; } = null!;
+    public UITextInt Text { get; set; } = null!;
 
     /// <summary>Nothing of it is to be seen.</summary>
     public bool IsIdle => Motion.CurrentState() is "Idle" or "";
@@ -21,7 +21,7 @@ public sealed class DamageText : Component
     public void Show(float x, float y, long amount, float strength = 1)
     {
         Transform.Position = new(x, y, 0);
-        Text.Value = amount;
+        Text.SetValue(amount);
         Motion.SetFloat("Strength", strength);
         Motion.SetTrigger("Display");
     }
@@ -44,12 +44,12 @@ public sealed class DamageText : Component
         var body = Build.Group(root, "Body").SetSize(10, 10);
         body.GameObject.AddComponent<CanvasGroup>().Alpha = 0;
         var number = Build.Number(body, 0, size, format);
-        number.Style = Look.Title with
+        number.text.Style = Look.Title with
         {
             Gradient = new(Color.Hex(top), Color.Hex(bottom)),
             Material = new() { OutlineWidth = 0.1f, OutlineDrop = 0.05f },
         };
-        number.FontSize = size;
+        number.fontSize = size;
         var animator = root.GameObject.AddComponent<Animator>();
         animator.Controller = motion;
         root.GameObject.AddComponent<DamageText>(text => (text.Motion, text.Text) = (animator, number));

@@ -203,7 +203,5 @@ static class Kit
         canvas.Fill(band, tone.Edge.Darker(.25f));
         using var face = Shapes.Box(61, 7, 238, 94, 10);
         Plate.Face(canvas, face, tone);
-        using var seams = Shapes.Build(b => { b.MoveTo(66, 18); b.LineTo(294, 18); b.MoveTo(66, 90); b.LineTo(294, 90); });
-        canvas.Stitch(seams, SKColors.White.Fade(.42f), 3);
     }
 }

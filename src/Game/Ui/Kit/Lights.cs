@@ -1,0 +1,19 @@
+using Orvane.Engine;
+
+namespace Orvane.Zarkona.Kit;
+
+/// <summary>Turns its object by 12 degrees a second.</summary>
+public sealed class Turning : Component
+{
+    protected override void OnUpdate() => Transform.LocalAngle += 12 * Time.Delta;
+}
+
+/// <summary>Lets a light swell and ebb, once in 1.2 seconds and in step with all others.</summary>
+public sealed class Breathing : Component
+{
+    Graphic light = null!;
+
+    protected override void OnCreated() => light = GetComponent<Graphic>()!;
+
+    protected override void OnUpdate() => light.Color = light.Color.WithAlpha(0.8f + 0.2f * (float)Math.Cos(Time.Now * Math.Tau / 1.2));
+}
