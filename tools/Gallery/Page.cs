@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.UI;
 using Orvane.Zarkona.Kit;
 
 namespace Orvane.Zarkona.Gallery;
@@ -18,6 +19,7 @@ sealed class Page
         List = Build.List(Canvas, BarHeight);
         Build.TitleBar(Canvas, title, hasWayBack ? Leave : null);
         Notices = Toast.Make(Canvas);
+        UIUtil.AddFloatingTextPools(Canvas);
     }
 
     public Canvas Canvas { get; }

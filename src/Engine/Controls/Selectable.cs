@@ -57,20 +57,7 @@ public class Selectable : Component, IPointerDownHandler, IPointerUpHandler, IPo
     protected bool IsPointerInside => isInside;
 
     /// <summary>Its own switch and those of all groups around it.</summary>
-    public bool IsInteractable()
-    {
-        if (!interactable)
-            return false;
-        for (Transform? at = Transform; at is not null; at = at.Parent)
-            if (at.GameObject.GetComponent<CanvasGroup>() is { Enabled: true } group)
-            {
-                if (!group.Interactable)
-                    return false;
-                if (group.IgnoreParentGroups)
-                    break;
-            }
-        return true;
-    }
+    public bool IsInteractable() => interactable && FindBlockingGroup() is null;
 
     public virtual void OnPointerDown(PointerEventData eventData)
     {
@@ -138,9 +125,25 @@ public class Selectable : Component, IPointerDownHandler, IPointerUpHandler, IPo
     // A group above may have been switched without telling anybody.
     protected override void OnLateUpdate() => Refresh();
 
+    CanvasGroup? FindBlockingGroup()
+    {
+        for (Transform? at = Transform; at is not null; at = at.Parent)
+            if (at.GameObject.GetComponent<CanvasGroup>() is { Enabled: true } group)
+            {
+                if (!group.Interactable)
+                    return group;
+                if (group.IgnoreParentGroups)
+                    break;
+            }
+        return null;
+    }
+
     void Refresh(bool instant = false)
     {
         var state = State;
+        // A group that pointers no longer hit is on its way out, and its controls should not turn grey as it fades.
+        if (state == SelectionState.Disabled && interactable && FindBlockingGroup() is { BlocksRaycasts: false })
+            state = SelectionState.Normal;
         if (state == shown || !isRunning)
             return;
         shown = state;

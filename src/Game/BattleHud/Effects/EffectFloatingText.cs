@@ -1,6 +1,7 @@
 using System.Numerics;
 using Orvane.Engine;
 using Orvane.Engine.Text;
+using Orvane.UI;
 
 namespace Orvane;
 
@@ -73,7 +74,8 @@ public sealed class EffectFloatingText : Effect
 
     public void EnsureInCanvas()
     {
-        // Joins here: fitting a rectangle into its canvas.
+        if (Transform is RectTransform rect)
+            rect.FitInCanvas();
     }
 
     protected override void OnCreated()

@@ -37,8 +37,6 @@ struct Press
 /// <summary>The rules of <see cref="ButtonState"/>, which buttons and toggles share.</summary>
 static class ButtonRules
 {
-    const float RefusalSeconds = 1.5f;
-
     public static void Apply(Selectable control, ButtonState state)
     {
         if (state is ButtonState.Normal or ButtonState.Disabled or ButtonState.DisabledAndInteractable)
@@ -66,8 +64,7 @@ static class ButtonRules
     {
         if (state != ButtonState.DisabledAndInteractable || string.IsNullOrEmpty(disabledText))
             return false;
-        // Joins here: the floating text.
-        _ = RefusalSeconds;
+        UIUtil.AddFloatingText(disabledText);
         return true;
     }
 

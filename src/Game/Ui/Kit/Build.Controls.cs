@@ -1,3 +1,4 @@
+using Orvane.Audio;
 using Orvane.Engine;
 using Orvane.Engine.Text;
 using Orvane.UI;
