@@ -15,7 +15,6 @@ public static class GameHost
         using var reporter = new CrashReporter(Path.Combine(Paths.Persistent, "errors.txt"));
         RestartHelper.StartScene = scene;
         RestartHelper.ListenTo(Key.F5);
-        MetaManager.onForceReloadGame += static _ => RestartHelper.Restart();
         using var window = GameWindow.Open("Zarkona");
         if (window == null)
             return 1;

@@ -6,5 +6,5 @@ namespace Orvane;
 static class AssetSettings
 {
     /// <summary>None until the static data has been read.</summary>
-    public static ClientData? Current => StaticDataService.GetInstance<ABClientDataModel>().IsModelLoaded() ? ABClientDataModel.Current : null;
+    public static ClientData? Current => StaticDataService.GetInstance<ABClientDataModel>().IsModelLoaded() ? ABTestManager.Current : null;
 }

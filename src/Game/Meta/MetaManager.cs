@@ -10,28 +10,25 @@ namespace Orvane;
 public sealed class MetaManager : Component
 {
     static readonly HashSet<string> pleaseWaitIds = [];
-    static readonly Dictionary<string, int> loadingLocks = [];
 
     readonly List<MetaSubManager> subManagers = [];
 
-    static MetaManager() => RestartHelper.AtEveryRestart(static () =>
-    {
-        pleaseWaitIds.Clear();
-        loadingLocks.Clear();
-    });
+    static MetaManager() => RestartHelper.AtEveryRestart(pleaseWaitIds.Clear);
 
     public static MetaManager? instance { get; private set; }
 
-    /// <summary>Starts the whole game anew, in the given state if there is one.</summary>
+    public GameStateManager gameStateManager { get; private set; } = null!;
+
+    /// <summary>Whoever listens takes the restart over, as a host without scenes must; it gets the state to start in.</summary>
     public static event Action<GameState?>? onForceReloadGame;
 
     /// <summary>Somebody waits for the server or for files, and the player with him.</summary>
     public static bool isShowPleaseWaitCanvas =>
-        pleaseWaitIds.Count > 0 || loadingLocks.Count > 0 || OrvRestAPI.instance is { hasPendingRequest: true };
+        pleaseWaitIds.Count > 0 || GameStateManager.instance is { isLoading: true } || OrvRestAPI.instance is { hasPendingRequest: true };
 
-    public static void ForceReloadGame() => Reload(null);
+    public static void ForceReloadGame() => GameStateManager.ForceReloadGame();
 
-    public static void ForceReloadGame(GameState initGameState) => Reload(initGameState);
+    public static void ForceReloadGame(GameState initGameState) => GameStateManager.ForceReloadGame(initGameState);
 
     public static void ShowPleaseWaitCanvas(string id)
     {
@@ -48,19 +45,11 @@ public sealed class MetaManager : Component
     public static bool IsPleaseWaiting(string id) => pleaseWaitIds.Contains(id);
 
     /// <summary>Loading locks are counted: who takes one twice gives it back twice.</summary>
-    public static void LoadingStart(string token) => loadingLocks[token] = loadingLocks.GetValueOrDefault(token) + 1;
+    public static void LoadingStart(string token) => GameStateManager.instance?.LoadingStart(token);
 
-    public static void LoadingEnd(string token)
-    {
-        if (!loadingLocks.TryGetValue(token, out int count))
-            throw new InvalidOperationException("Invalid Negative Lock State: " + token);
-        if (count > 1)
-            loadingLocks[token] = count - 1;
-        else
-            loadingLocks.Remove(token);
-    }
+    public static void LoadingEnd(string token) => GameStateManager.instance?.LoadingEnd(token);
 
-    public static bool HasLock(string token) => loadingLocks.ContainsKey(token);
+    public static bool HasLock(string token) => GameStateManager.instance?.HasLock(token) ?? false;
 
     /// <summary>Services run in the order in which they are added.</summary>
     public void AddSubManager(MetaSubManager service) => subManagers.Add(service);
@@ -74,7 +63,11 @@ public sealed class MetaManager : Component
         return null;
     }
 
-    protected override void OnCreated() => instance ??= this;
+    protected override void OnCreated()
+    {
+        instance ??= this;
+        gameStateManager = GameObject.GetOrAddComponent<GameStateManager>();
+    }
 
     protected override void OnUpdate() => ForEach(static (service, manager) => service.OnUpdate(manager, DataManager.instance?.playerData));
 
@@ -104,9 +97,11 @@ public sealed class MetaManager : Component
         }
     }
 
-    static void Reload(GameState? initGameState)
+    internal static void Restart(GameState? initGameState)
     {
-        OrvDebug.LogWarning("[MetaManager] Reloading the game " + initGameState);
-        onForceReloadGame?.Invoke(initGameState);
+        if (onForceReloadGame is { } host)
+            host(initGameState);
+        else
+            RestartHelper.Restart();
     }
 }

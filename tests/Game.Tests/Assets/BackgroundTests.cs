@@ -112,18 +112,18 @@ public sealed class BackgroundTests : IDisposable
         var model = StaticDataService.GetInstanceModel<StarUnitDataModel>()!;
         var before = model.data;
         model.data = [.. heroes.Select(hero => new StarUnitData { unitID = hero, assetName = hero }), new StarUnitData { unitID = "x", assetName = "Hero_Nobody", tier = (StarUnitData.Tier)(-1) }];
+        var states = root.AddComponent<MetaManager>().gameStateManager;
         var cacher = root.AddComponent<OrvAssetSpriteCacher>();
         for (int visit = 0; visit < 2; visit++)
         {
-            GameStateManager.SetGameState(GameState.Main);
+            states.AssumeGameState(GameState.Main);
             BundleShelf.Frames(5);
             Assert.Equal(OrvAssetSpriteCacher.State.Loaded, cacher.curState);
             Assert.Equal(3, shelf.Open.Count());
-            GameStateManager.SetGameState(GameState.Battle);
+            states.AssumeGameState(GameState.Battle);
             BundleShelf.Frames(15);
             Assert.Empty(shelf.Open);
         }
-        GameStateManager.SetGameState(GameState.Invalid);
         model.data = before;
         Assert.Empty(shelf.Errors);
     }

@@ -107,7 +107,6 @@ public class AccountTests
         var (_, events) = Load();
         Popup().Accept();
         Assert.Equal((1, 0, "Wren"), (client.Reloads.Count, events.Count, DataManager.instance!.playerData!.playerName));
-        MetaManager.LoadingEnd("ACCOUNT_MANAGER");
     }
 
     [Theory]
@@ -126,7 +125,6 @@ public class AccountTests
         Accounts.Init();
         Assert.Equal(remembered, Accounts.GetCurAccountID());
         Assert.NotNull(Accounts.GetAccount("a1"));
-        MetaManager.LoadingEnd("ACCOUNT_MANAGER");
     }
 
     [Fact]

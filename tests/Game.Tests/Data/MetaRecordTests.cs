@@ -133,8 +133,8 @@ public sealed class MetaRecordTests : IDisposable
     [Fact]
     public void Players_are_divided_among_the_sets_by_their_numbers()
     {
-        Assert.Equal((3266786691u, 3910079064u), (ABClientDataModel.ABTestHash(1), ABClientDataModel.ABTestHash(2)));
-        Assert.Equal((1, 0, -1), (ABClientDataModel.GetABTestSet(1, 2), ABClientDataModel.GetABTestSet(2, 2), ABClientDataModel.GetABTestSet(1, 0)));
+        Assert.Equal((3266786691u, 3910079064u), (ABTestManager.ABTestHash(1), ABTestManager.ABTestHash(2)));
+        Assert.Equal((1, 0, -1), (ABTestManager.GetABTestSet(1, 2), ABTestManager.GetABTestSet(2, 2), ABTestManager.GetABTestSet(1, 0)));
         foreach (var (uid, expected) in new[] { (5u, "old"), (10u, "old"), (12u, "old"), (13u, "new"), (20u, "new") })
         {
             CurrentPlayer.data = new() { uid = uid };

@@ -18,11 +18,7 @@ public sealed class LifecycleTests : IDisposable
 
     public LifecycleTests() => Scenes.Keep(root);
 
-    public void Dispose()
-    {
-        GameStateManager.SetGameState(GameState.Invalid);
-        root.DestroyNow();
-    }
+    public void Dispose() => root.DestroyNow();
 
     [Theory]
     [InlineData(300, GameState.Main, 0)]
@@ -35,7 +31,8 @@ public sealed class LifecycleTests : IDisposable
         void Count() => refreshed++;
         AutoRestartWatcher.onRefreshed += Count;
         root.AddComponent<AutoRestartWatcher>().clock = clock;
-        GameStateManager.SetGameState(state);
+        var states = root.AddComponent<MetaManager>().gameStateManager;
+        states.AssumeGameState(state);
         FrameLoop.Pause(true);
         clock.Now = clock.Now.AddSeconds(seconds);
         FrameLoop.Pause(false);

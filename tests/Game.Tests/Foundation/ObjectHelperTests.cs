@@ -13,7 +13,6 @@ public sealed class ObjectHelperTests : IDisposable
     public void Dispose()
     {
         Time.Scale = 1;
-        GameStateManager.SetGameState(GameState.Invalid);
         root.DestroyNow();
     }
 
@@ -160,10 +159,11 @@ public sealed class ObjectHelperTests : IDisposable
         FrameLoop.Run(0.2);
         Assert.Equal((0, 2), (pool.inUseCount, pool.availableCount));
 
+        var states = root.AddComponent<MetaManager>().gameStateManager;
         pool.releaseOnFinish = false;
         pool.Get<GameObjectPoolChild>()!.autoRelease = true;
         pool.Get();
-        GameStateManager.SetGameState(GameState.Main);
+        states.AssumeGameState(GameState.Main);
         Assert.Equal(1, pool.inUseCount);
         template.DestroyNow();
     }

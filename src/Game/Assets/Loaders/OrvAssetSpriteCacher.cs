@@ -33,9 +33,9 @@ public sealed class OrvAssetSpriteCacher : Component
             curState = State.Unloading;
     }
 
-    protected override void OnEnabled() => GameStateManager.onGameStateChanged += OnGameStateChanged;
+    protected override void OnEnabled() => GameStateManager.instance?.onGameStateChanged += OnGameStateChanged;
 
-    protected override void OnDisabled() => GameStateManager.onGameStateChanged -= OnGameStateChanged;
+    protected override void OnDisabled() => GameStateManager.instance?.onGameStateChanged -= OnGameStateChanged;
 
     protected override void OnUpdate()
     {

@@ -90,7 +90,7 @@ public sealed partial class OrvAuthService
             LoadAccountSelection();
         }, reqTokenOnError: false);
 
-    public void LoadAccountSelection() => GameStateManager.SetGameState(GameState.ChooseAccount);
+    public void LoadAccountSelection() => GameStateManager.instance?.SetGameState(GameState.ChooseAccount, true);
 
     void Keep(OrvAuth account)
     {

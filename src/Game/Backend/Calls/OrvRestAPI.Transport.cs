@@ -236,7 +236,7 @@ public sealed partial class OrvRestAPI
     static void ShowBanned(string error) =>
         PopupMessageManager.PopupMessage("Word/Error", new("Error/Banned", new object?[] { error.Replace("BANNED_", "") }), "Official Download",
             isShowRejectButton: true, rejectButtonText: "Settings/HelpAndSupport",
-            acceptedCallback: () => Device.Open(ABClientDataModel.Current.androidLink),
-            rejectedCallback: () => Device.Open(ABClientDataModel.Current.helpLink),
+            acceptedCallback: () => Device.Open(ABTestManager.Current.androidLink),
+            rejectedCallback: () => Device.Open(ABTestManager.Current.helpLink),
             isRejectOnClose: true, mode: UIDialogGeneric.Mode.Error);
 }

@@ -94,7 +94,7 @@ public sealed partial class OrvRestAPI
             },
             rejectedCallback: () =>
             {
-                Device.Open(ABClientDataModel.Current.helpMeUpdateLink);
+                Device.Open(ABTestManager.Current.helpMeUpdateLink);
                 MetaManager.ForceReloadGame();
             },
             isRejectOnClose: true);

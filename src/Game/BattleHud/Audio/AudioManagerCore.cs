@@ -5,6 +5,8 @@ namespace Orvane.Audio.Zarkona;
 /// <summary>Keeps the sounds of a battle from being heard anywhere else.</summary>
 public sealed class AudioManagerCore : SceneSingleton<AudioManagerCore>
 {
+    GameStateManager? states;
+
     public static void BackToTown() => AudioManagerMeta.SetMusic(Music.Town);
 
     public void OnGameStateChanged(GameState oldGameState, GameState newGameState) => SetCoreSFXMute(newGameState != GameState.Battle);
@@ -19,7 +21,17 @@ public sealed class AudioManagerCore : SceneSingleton<AudioManagerCore>
         SetCoreSFXMute(false);
     }
 
-    protected override void OnEnabled() => GameStateManager.onGameStateChanged += OnGameStateChanged;
+    // The sound is there before the game's states are, and may outlast them.
+    protected override void OnUpdate() => ListenTo(GameStateManager.instance);
 
-    protected override void OnDisabled() => GameStateManager.onGameStateChanged -= OnGameStateChanged;
+    protected override void OnDisabled() => ListenTo(null);
+
+    void ListenTo(GameStateManager? manager)
+    {
+        if (states == manager)
+            return;
+        states?.onGameStateChanged -= OnGameStateChanged;
+        states = manager;
+        states?.onGameStateChanged += OnGameStateChanged;
+    }
 }

@@ -80,7 +80,7 @@ public sealed partial class ChestUnlockManager
 
     public bool IsCanWatchAdToSpeedUp(int slotIndex)
     {
-        var client = ABClientDataModel.Current;
+        var client = ABTestManager.Current;
         return GetSlot(slotIndex) is { } slot && !slot.IsEmpty() && slot.IsUnlocking()
             && ClientData.GetABTestValue(client.watchAdsToSpeedUp, client.watchAdsToSpeedUpMinUid, client.watchAdsToSpeedUpMaxUid);
     }

@@ -18,7 +18,7 @@ public sealed partial class FreeChestManager
 
     public Mode GetMode()
     {
-        var client = ABClientDataModel.Current;
+        var client = ABTestManager.Current;
         return CurrentPlayer.PickFrom(client.freeChestModes, client.freeChestModeMinUid);
     }
 

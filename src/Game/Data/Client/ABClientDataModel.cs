@@ -8,9 +8,6 @@ public sealed class ABClientDataModel : StaticDataModel<List<ClientData>?>
 {
     readonly ClientData defaultData = new ClientData_Default();
 
-    /// <summary>The set of the player at this device.</summary>
-    public static ClientData Current => StaticDataService.GetInstanceModel<ABClientDataModel>()!.GetForPlayer(CurrentPlayer.uid);
-
     public override void Reset() => data = [];
     public override void SetValue(object? value) => data = Sort(value as List<ClientData>);
 
@@ -42,30 +39,6 @@ public sealed class ABClientDataModel : StaticDataModel<List<ClientData>?>
         return data.Count > 0 ? data[0] : defaultData;
     }
 
-    /// <summary>The default set while nobody is known, or no set is on.</summary>
-    public ClientData GetForPlayer(uint playerUID) =>
-        playerUID != 0 && GetABTestSet(playerUID, GetNumEnabled()) is >= 0 and var index ? GetByIndex(index) : defaultData;
-
-    /// <summary>Which of so many sets a player has; -1 when there are none.</summary>
-    public static int GetABTestSet(uint playerUID, int numSets) => numSets < 1 ? -1 : (int)(ABTestHash(playerUID) % numSets);
-
     static List<ClientData>? Sort(List<ClientData>? sets) =>
         sets == null ? null : [.. sets.OrderByDescending(set => set.isEnabled).ThenBy(set => set.uuid, StringComparer.Ordinal)];
-
-    /// <summary>Spreads numbers that follow one another.</summary>
-    public static uint ABTestHash(uint uid)
-    {
-        uint a = uid;
-        unchecked
-        {
-            a -= a << 6;
-            a ^= a >> 17;
-            a -= a << 9;
-            a ^= a << 4;
-            a -= a << 3;
-            a ^= a << 10;
-            a ^= a >> 15;
-        }
-        return a;
-    }
 }

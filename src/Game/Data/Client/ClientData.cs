@@ -17,6 +17,7 @@ public partial class ClientData
 
     public bool IsNewsEnabled() => isNewsEnabledAndroid;
     public string GetSceneMain() => string.IsNullOrEmpty(sceneNameMain) ? "main" : sceneNameMain;
+    public UI.UISafeArea.EdgeInsets GetScreenEdgeInsets() => default;
 
     /// <summary>
     /// This player's entry: the first up to <paramref name="minUid"/>, the last from <paramref name="maxUid"/> on

@@ -24,5 +24,5 @@ public partial class StarUnitData
     public OrvAssetSprite GetSpriteAsset() => spriteAsset ??= new OrvAssetSprite(AssetBundleName(), AssetName());
 
     /// <summary>The figure that every hero without one of its own uses.</summary>
-    public static OrvAssetPrefab GetDefaultUnitPrefab() => ABClientDataModel.Current.defaultUnitPrefab ?? new("matchboard/prefabs", "AnimatedUnitImage");
+    public static OrvAssetPrefab GetDefaultUnitPrefab() => ABTestManager.Current.defaultUnitPrefab ?? new("matchboard/prefabs", "AnimatedUnitImage");
 }

@@ -22,7 +22,7 @@ public sealed class TreasuryPassManager
 
     public static Mode GetMode()
     {
-        var client = ABClientDataModel.Current;
+        var client = ABTestManager.Current;
         return CurrentPlayer.PickFrom(client.treasuryPassModes, client.treasuryPassModeMinUid);
     }
 

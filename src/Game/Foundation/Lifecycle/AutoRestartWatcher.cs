@@ -25,7 +25,7 @@ public sealed class AutoRestartWatcher : Component
     {
         if (paused)
             pauseTime = clock.GetUtcNow();
-        else if ((clock.GetUtcNow() - pauseTime).TotalSeconds > secToReload && GameStateManager.GetGameState() == GameState.Main)
+        else if ((clock.GetUtcNow() - pauseTime).TotalSeconds > secToReload && GameStateManager.instance?.GetGameState() == GameState.Main)
             Refresh();
     }
 
@@ -40,7 +40,7 @@ public sealed class AutoRestartWatcher : Component
         try
         {
             OrvDebug.Log("[AutoRestartWatcher] Doing a resume update: " + secToReload);
-            if (ABClientDataModel.Current.isAutoRestartWatcherForceReload && MetaManager.instance != null)
+            if (ABTestManager.Current.isAutoRestartWatcherForceReload && MetaManager.instance != null)
             {
                 MetaManager.ForceReloadGame();
                 return;

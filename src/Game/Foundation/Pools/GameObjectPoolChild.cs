@@ -46,9 +46,9 @@ public sealed class GameObjectPoolChild : Component, IUnloadable
             // A time that still ran would take the copy from its next user.
             delayedRelease?.Stop();
             CountDown();
-            GameStateManager.onGameStateChanged -= OnGameStateChanged;
+            GameStateManager.instance?.onGameStateChanged -= OnGameStateChanged;
             if (value && releaseOnGameStateChange)
-                GameStateManager.onGameStateChanged += OnGameStateChanged;
+                GameStateManager.instance?.onGameStateChanged += OnGameStateChanged;
             if (value)
                 onSpawned.Raise();
         }
@@ -75,7 +75,7 @@ public sealed class GameObjectPoolChild : Component, IUnloadable
 
     protected override void OnDestroyed()
     {
-        GameStateManager.onGameStateChanged -= OnGameStateChanged;
+        GameStateManager.instance?.onGameStateChanged -= OnGameStateChanged;
         if (m_isActivated && pool != null)
             pool.OnChildDestroy(this);
     }

@@ -1,0 +1,115 @@
+using Orvane.Engine;
+
+namespace Orvane.Mordrel.GameStateManagement;
+
+/// <summary>The counted locks under which long work runs behind the loading screen, and how far its bar has come.</summary>
+public sealed partial class GameStateManager
+{
+    const float ShortestLoad = 10, LongestLoad = 20;
+
+    /// <summary>A token is here only while it is held; the time is when it was first taken.</summary>
+    readonly Dictionary<string, (int Count, double Since)> loadingLocks = [];
+
+    float m_levelLoadTime;
+    bool isStartingUp = true;
+
+    /// <summary>Only taking and giving back locks raises it.</summary>
+    public event Action<bool>? onLoadingChanged;
+
+    public bool isLoading => loadingLocks.Count > 0 || m_SceneSetTransition != null || isGameStateChanging;
+
+    public bool isAsyncSceneLoadingLock => HasLock(ASYNC_LOAD_LOCK);
+
+    /// <summary>Seconds that a load is expected to take, learned from the slow ones.</summary>
+    public float minLevelLoadTime { get; private set; } = ShortestLoad;
+
+    /// <summary>What the loading bar shows after start-up, from 0 to 1.</summary>
+    // Joins here: setting it sets the loading screen's bar.
+    public float loadingProgress { get; private set; }
+
+    bool IsOnlyChangeLoading => loadingLocks.Count == 1 && isAsyncSceneLoadingLock;
+
+    public bool HasLock(string token) => loadingLocks.ContainsKey(token);
+
+    /// <summary>Who takes a lock twice gives it back twice.</summary>
+    public void LoadingStart(string token)
+    {
+        bool wasLoading = isLoading;
+        OrvDebug.Log($"[GameStateManager] OnLoadingStart(token: {token})");
+        loadingLocks[token] = loadingLocks.TryGetValue(token, out var held) ? (held.Count + 1, held.Since) : (1, Time.Real);
+        OrvDebug.Log("[GameStateManager] LoadingStart: " + DescribeLocks());
+        // Joins here: the loading screen shows.
+        TellLoading(wasLoading);
+    }
+
+    /// <exception cref="InvalidOperationException">The lock is not held.</exception>
+    public void LoadingEnd(string token)
+    {
+        bool wasLoading = isLoading;
+        if (!loadingLocks.TryGetValue(token, out var held))
+            throw new InvalidOperationException("Invalid Negative Lock State: " + token);
+        OrvDebug.Log($"[GameStateManager] OnLoadingEnd(token: {token}) Time Spend: {Time.Real - held.Since}");
+        if (held.Count > 1)
+            loadingLocks[token] = (held.Count - 1, held.Since);
+        else
+            loadingLocks.Remove(token);
+        OrvDebug.Log("LoadingEnd: " + DescribeLocks());
+        if (loadingLocks.Count == 0)
+            OnLastLockGone();
+        TellLoading(wasLoading);
+    }
+
+    /// <summary>Drops a lock however often it was taken, and tells nobody.</summary>
+    public void ClearLock(string token) => loadingLocks.Remove(token);
+
+    /// <summary>A token that nobody holds; it is not taken yet.</summary>
+    public string GetUniqueLoadingLockToken(Component requester)
+    {
+        int number = loadingLocks.Count;
+        while (HasLock($"{requester.Name}_{number}"))
+            number++;
+        return $"{requester.Name}_{number}";
+    }
+
+    public void LogLocks() => OrvDebug.LogWarning(DescribeLocks());
+
+    public void SetVersionCheckDone()
+    {
+        // Joins here: the start-up progress learns that the version check is done.
+        OrvDebug.Log("[GameStateManager].SetVersionCheckDone");
+    }
+
+    /// <summary>From now on the bar goes by time, no longer by the steps of start-up.</summary>
+    public void OnMetaManagerInitComplete() => isStartingUp = false;
+
+    void UpdateProgress()
+    {
+        // Joins here: while the game starts up, the start-up progress pushes its own share and text.
+        if (isStartingUp || !isLoading)
+            return;
+        m_levelLoadTime += Time.Delta;
+        loadingProgress = Math.Min(0.9f, m_levelLoadTime / minLevelLoadTime);
+    }
+
+    void OnLastLockGone()
+    {
+        if (m_SceneSetTransition is { } transition)
+        {
+            OrvDebug.LogWarning("I don't understand how we can get here");
+            transition.SetAllowSceneActivationTrue();
+        }
+        // Joins here: the loading screen hides.
+        if (m_levelLoadTime > minLevelLoadTime)
+            minLevelLoadTime = Math.Min(LongestLoad, 0.3f * minLevelLoadTime + 0.7f * m_levelLoadTime);
+        // Or the next load that changes no state would begin with this one's bar.
+        m_levelLoadTime = loadingProgress = 0;
+    }
+
+    void TellLoading(bool wasLoading)
+    {
+        if (isLoading != wasLoading)
+            onLoadingChanged?.Invoke(isLoading);
+    }
+
+    string DescribeLocks() => "LoadingLocks: \n" + string.Concat(loadingLocks.Select(held => $"{held.Key}: {held.Value.Count}\n"));
+}
