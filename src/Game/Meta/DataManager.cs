@@ -9,10 +9,12 @@ namespace Orvane;
 /// </summary>
 public sealed class DataManager : SceneSingleton<DataManager>
 {
+    public delegate void PlayerLoadEvent(PlayerData? playerData);
+
     PlayerData? m_playerData;
 
     /// <summary>Gets the new record; while the first one is being read, <see cref="playerData"/> still holds none.</summary>
-    public event Action<PlayerData?>? onPlayerDataChanged;
+    public event PlayerLoadEvent? onPlayerDataChanged;
 
     public PlayerData? playerData
     {
@@ -44,6 +46,18 @@ public sealed class DataManager : SceneSingleton<DataManager>
     }
 
     public void Logout() => playerData = null;
+
+    /// <summary>Fills the list with nothing but the player's heroes, in this order.</summary>
+    public List<PlayerUnitData> GetPlayerUnits(HeroCollectionModel.HeroSort unitSort, List<PlayerUnitData> inputList)
+    {
+        inputList.Clear();
+        inputList.AddRange(unitSort.Sorted(m_playerData?.playerUnits?.Values) ?? []);
+        return inputList;
+    }
+
+    public int GetCollectibleCountByTemplate(Type type, string templateId) => m_playerData?.GetCollectibleCountByTemplate(type, templateId) ?? 0;
+
+    public int GetCollectibleCountByTemplate<T>(string templateId) => GetCollectibleCountByTemplate(typeof(T), templateId);
 
     protected override void OnCreated()
     {

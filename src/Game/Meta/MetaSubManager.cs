@@ -23,6 +23,9 @@ public abstract class MetaSubManager
 
     public Action? onInitialized;
 
+    /// <summary>Grows with every <see cref="SetDirty"/>, so that a service can tell whether news came while it was asking.</summary>
+    protected int timesSetDirty { get; private set; }
+
     public virtual void OnStart() { }
     public virtual void OnEnable() { }
     public virtual void OnDisable() { }
@@ -87,6 +90,7 @@ public abstract class MetaSubManager
     /// <summary>Has the service start again, since what it knows is out of date.</summary>
     public void SetDirty()
     {
+        timesSetDirty++;
         if (m_initState != InitState.None)
             m_initState = InitState.ReadyToInit;
     }

@@ -12,16 +12,14 @@ public sealed class ServerTimeSubManager : MetaSubManager
 {
     const string Calls = "DEFAULT";
     const string Unreadable = "Failed";
-    const double FirstPause = 1, LongestPause = 30;
 
+    readonly GrowingPause pause = new(1, 30);
     double nextDirtyTime;
     double lastCacheTime = -1;
     DateTimeOffset? serverInitTime;
     double serverInitRealTimeSinceStartUp;
     DateTimeOffset timestamp = new(new DateTime(2000, 1, 1));
     DateTimeOffset cachedServerTimeNow;
-    double nextTryTime;
-    double pause = FirstPause;
 
     public ServerTimeSubManager() => ServerTime.Clock = new Clock();
 
@@ -66,7 +64,7 @@ public sealed class ServerTimeSubManager : MetaSubManager
 
     public override void OnApplicationResume()
     {
-        (nextTryTime, pause) = (0, FirstPause);
+        pause.Reset();
         SetDirty();
     }
 
@@ -83,7 +81,7 @@ public sealed class ServerTimeSubManager : MetaSubManager
     }
 
     protected override bool IsReadyToInit(MetaManager metaManager, PlayerData? playerData) =>
-        Time.Real >= nextTryTime && base.IsReadyToInit(metaManager, playerData);
+        pause.IsOver && base.IsReadyToInit(metaManager, playerData);
 
     protected override void OnInit(MetaManager metaManager, PlayerData playerData) => ServerList((error, clientTime, serverTime) =>
     {
@@ -91,11 +89,10 @@ public sealed class ServerTimeSubManager : MetaSubManager
         {
             Log.Error(error);
             // A server that refuses at once must not be asked in every frame.
-            nextTryTime = Time.Real + pause;
-            pause = Math.Min(pause * 2, LongestPause);
+            pause.Begin();
             return;
         }
-        pause = FirstPause;
+        pause.Reset();
         UpdateServerTime(clientTime, serverTime);
         bool wasSlow = Device.Clock.GetUtcNow() - clientTime > TimeSpan.FromSeconds(10);
         nextDirtyTime = Time.Now + (wasSlow ? 20 : 300);

@@ -172,28 +172,20 @@ public class AccountTests
         Assert.Equal("s9", Accounts.GetAccount("a1")!.customID);
     }
 
-    sealed class Entry : Zarkona.IBattleEntry
-    {
-        public readonly List<Action<Zarkona.MetaDungeonEnterResponse?>> Waiting = [];
-        public void EnterGame(string token, int team, Action<Zarkona.MetaDungeonEnterResponse?> done) => Waiting.Add(done);
-        public void EnterRevengeGame(ulong historyId, int team, Action<Zarkona.MetaDungeonEnterResponse?, string?> done) => Waiting.Add(r => done(r, "granted"));
-    }
-
     [Fact]
     public void One_battle_is_entered_at_a_time_and_a_refusal_frees_the_way()
     {
-        using var client = new TestClient((_, _) => "{}");
-        var (entry, manager, entered, tokens) = (new Entry(), new AccountManager(), 0, new List<string>());
-        (AccountManager.battleEntry, AccountManager.onDungeonAccess) = (entry, tokens.Add);
-        manager.EnterGame("t", 0, _ => entered++);
-        manager.EnterGame("t", 0, _ => entered++);
-        Assert.Single(entry.Waiting);
-        entry.Waiting[0](null);
+        using var client = new TestClient((_, call) => call["action"] is "EnterGame" ? """{ "errorMessage": "NO_BATTLE" }""" : """{ "token": "granted" }""");
+        var (battles, manager, answers) = (client.Root.AddComponent<Zarkona.MetaDungeonManager>(), new AccountManager(), new List<bool>());
+        manager.EnterGame("t", 0, entry => answers.Add(entry != null));
+        manager.EnterGame("t", 0, entry => answers.Add(entry != null));
+        TestClient.Wait(() => answers.Count > 0);
         Assert.False(MetaManager.HasLock("ACCOUNT_DUNGEON_HANDSHAKE"));
-        manager.EnterRevengeGame(7, 0, _ => entered++);
-        entry.Waiting[1](new());
-        Assert.Equal((1, "granted"), (entered, Assert.Single(tokens)));
-        (AccountManager.battleEntry, AccountManager.onDungeonAccess) = (null, null);
+        Assert.Null(battles.dungeonAccessToken);
+        manager.EnterRevengeGame(7, 0, entry => answers.Add(entry != null));
+        TestClient.Wait(() => answers.Count > 1);
+        Assert.Equal([false, true], answers);
+        Assert.Equal((2, "granted"), (client.Heard().Count, battles.dungeonAccessToken));
     }
 
     [Fact]

@@ -2,16 +2,11 @@ using Orvane;
 using Orvane.Engine;
 using Orvane.Loot;
 using Orvane.Zarkona;
+using Orvane.Zarkona.PvP;
 
 public sealed partial class AccountManager
 {
     const string BattleLock = "ACCOUNT_DUNGEON_HANDSHAKE";
-
-    /// <summary>The service for battles between players sets it.</summary>
-    public static IBattleEntry? battleEntry;
-
-    /// <summary>Gets the access token of each battle that is entered.</summary>
-    public static Action<string>? onDungeonAccess;
 
     /// <summary>Fetches the player's record again, and calls back in any case.</summary>
     public void UpdatePlayerData(Action? doneCallback) =>
@@ -49,17 +44,21 @@ public sealed partial class AccountManager
             doneCallback?.Invoke();
         });
 
-    /// <summary>Enters a battle that the token grants. The callback only runs when it begins.</summary>
-    public void EnterGame(string dungeonAccessToken, int teamIndex, Action<MetaDungeonEnterResponse>? onDone)
+    /// <summary>
+    /// Enters a battle that the token grants. The callback gets none when the server refused and the player has been told;
+    /// it does not run for an entry that is asked for while another is under way.
+    /// </summary>
+    public void EnterGame(string dungeonAccessToken, int teamIndex, Action<MetaDungeonEnterResponse?>? onDone)
     {
-        if (BeginHandshake() is { } entry)
-            entry.EnterGame(dungeonAccessToken, teamIndex, response => EndHandshake(response, dungeonAccessToken, onDone));
+        if (BeginHandshake())
+            PvPRestAPI.EnterGame(dungeonAccessToken, teamIndex, response => EndHandshake(response, dungeonAccessToken, onDone));
     }
 
-    public void EnterRevengeGame(ulong historyId, int teamIndex, Action<MetaDungeonEnterResponse>? onDone)
+    /// <summary>The same against somebody who attacked before; the access token comes with the answer.</summary>
+    public void EnterRevengeGame(ulong historyId, int teamIndex, Action<MetaDungeonEnterResponse?>? onDone)
     {
-        if (BeginHandshake() is { } entry)
-            entry.EnterRevengeGame(historyId, teamIndex, (response, token) => EndHandshake(response, token, onDone));
+        if (BeginHandshake())
+            PvPRestAPI.EnterRevengeGame(historyId, teamIndex, (response, token) => EndHandshake(response, token, onDone));
     }
 
     /// <summary>The callback gets an error, or none when the player has the new name.</summary>
@@ -73,49 +72,32 @@ public sealed partial class AccountManager
 
     /// <summary>Claims what a season of the arena has earned. The callback gets an error, or the player before the claim and what was granted.</summary>
     public void RequestClaimRewards(int seasonId, int tier, int subTier, Action<string?, PlayerData?, LootReport[]?>? doneCallback) =>
-        OrvRestAPI.InvokeRestAPI("Inventory", new()
+        ServerAction.Send("Inventory", "ClaimArenaRewards", new() { ["seasonId"] = seasonId, ["tier"] = tier, ["subTier"] = subTier }, (error, reply) =>
         {
-            ["action"] = "ClaimArenaRewards",
-            ["seasonId"] = seasonId,
-            ["tier"] = tier,
-            ["subTier"] = subTier,
-        }, (error, reply) =>
-        {
-            if (OrvRestAPI.IsValidErr(error))
-            {
-                doneCallback?.Invoke(error, null, null);
-                return;
-            }
             Reply.UpdatePlayer(reply);
-            // What cannot be read is left out: the rewards are the player's all the same.
-            Reply.TryRead(reply, "originalPlayerData", out var before, PlayerData.FromWholeJson);
-            Reply.TryRead<LootReport[]>(reply, "lootReports", out var loot);
-            doneCallback?.Invoke(null, before, loot);
-        }, mode: OrvRestAPI.Mode.Queue);
+            doneCallback?.Invoke(error, Reply.OriginalPlayer(reply), Reply.Loot(reply));
+        }, ServerAction.AllErrors);
 
-    /// <summary>None while another battle is being entered.</summary>
-    IBattleEntry? BeginHandshake()
+    /// <summary>False while another battle is being entered.</summary>
+    bool BeginHandshake()
     {
         if (MetaManager.HasLock(BattleLock))
         {
             OrvDebug.LogWarning("[AccountMAnager].HasLocks " + BattleLock);
-            return null;
+            return false;
         }
-        if (battleEntry == null)
-            throw new InvalidOperationException("Nobody enters battles");
         onLoadingStart?.Invoke();
         MetaManager.LoadingStart(BattleLock);
-        return battleEntry;
+        return true;
     }
 
     /// <summary>Whatever the answer, the game must not stay locked.</summary>
-    void EndHandshake(MetaDungeonEnterResponse? response, string? token, Action<MetaDungeonEnterResponse>? onDone)
+    void EndHandshake(MetaDungeonEnterResponse? response, string token, Action<MetaDungeonEnterResponse?>? onDone)
     {
         try
         {
-            if (response == null)
-                return;
-            onDungeonAccess?.Invoke(token ?? "");
+            if (response != null)
+                MetaDungeonManager.instance?.SetDungeonAccessToken(token, MetaDungeonManager.OrvEventType.SEASONS);
             onDone?.Invoke(response);
         }
         finally

@@ -12,6 +12,10 @@ public sealed partial class OrvRestAPI
     /// <summary>Reloads spent on errors that nobody knows. It outlives the reloads, so that they come to an end.</summary>
     public static int autoReloadTimes;
 
+    /// <summary>Whether the server never got to judge a call, so that sending it again later may well succeed.</summary>
+    public static bool IsPassingError(string error) =>
+        error.Contains(QueueLocked) || OrvRestApiUtil.isNoConnection(error) || OrvRestApiUtil.isNoRouteToHost(error) || OrvRestApiUtil.isNoSuchHostKnown(error);
+
     /// <summary>Shows the fitting message or starts the game over; false when the caller has to see to the error.</summary>
     /// <param name="isHandleAll">Also errors that nobody knows: the game starts over up to <paramref name="maxAutoRetries"/> times a run, then the callback has its turn.</param>
     /// <param name="isHandleLoading">Keeps the loading screen up while the message is open.</param>

@@ -1,4 +1,6 @@
+using System.Globalization;
 using System.Text.Json;
+using Orvane.Loot;
 using Orvane.Util;
 using Orvane.Zarkona;
 
@@ -28,6 +30,26 @@ public static class Reply
             return $"The server's {key} cannot be read";
         }
     }
+
+    /// <summary>A record that the caller can do without: none also when it cannot be read.</summary>
+    public static T? Record<T>(Dictionary<string, object?>? reply, string key) where T : class
+    {
+        TryRead<T>(reply, key, out var record);
+        return record;
+    }
+
+    /// <summary>A whole number, whether it came as one or as text.</summary>
+    public static long? Number(Dictionary<string, object?>? reply, string key) =>
+        long.TryParse(Text(reply, key), CultureInfo.InvariantCulture, out long number) ? number : null;
+
+    /// <summary>The player as before the call, for screens that show what a reward has changed.</summary>
+    public static PlayerData? OriginalPlayer(Dictionary<string, object?>? reply)
+    {
+        TryRead(reply, "originalPlayerData", out var before, PlayerData.FromWholeJson);
+        return before;
+    }
+
+    public static LootReport[]? Loot(Dictionary<string, object?>? reply) => Record<LootReport[]>(reply, "lootReports");
 
     /// <summary>Takes over what has changed for the player, as most answers tell. What cannot be read is logged: the call has succeeded all the same.</summary>
     public static void UpdatePlayer(Dictionary<string, object?>? reply) =>

@@ -5,6 +5,10 @@ namespace Orvane.Zarkona.Arena;
 /// <summary>One season's ladder of arenas by trophies.</summary>
 public sealed class ArenaData
 {
+    // Where the arenas begin as a rule; what counts is the season's own ladder.
+    public const int ARENA_MMR_01 = 0, ARENA_MMR_02 = 150, ARENA_MMR_03 = 300, ARENA_MMR_04 = 500, ARENA_MMR_05 = 700, ARENA_MMR_06 = 1000;
+    public const int ARENA_MMR_07 = 1300, ARENA_MMR_08 = 1600, ARENA_MMR_09 = 2000, ARENA_MMR_10 = 2300, ARENA_MMR_11 = 2600, ARENA_MMR_12 = 3000;
+
     public const int MAX_ARENA = 18;
     public const int CHALLENGER_START_TIER = 12;
 

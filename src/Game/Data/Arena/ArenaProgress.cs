@@ -1,3 +1,4 @@
+using Orvane.Loot;
 using Orvane.Util;
 
 namespace Orvane.Zarkona.Arena;
@@ -33,6 +34,15 @@ public sealed class ArenaProgress
                 if (IsRewardsUnlocked(tier.tier, step.subTier) && !IsRewardsClaimed(tier.tier, step.subTier))
                     return true;
         return false;
+    }
+
+    /// <summary>Fetches the reward of one step. The callback gets the player as before and what was granted, or neither.</summary>
+    public void RequestClaimRewards(int tier, int subTier, Action<PlayerData?, LootReport[]?>? onComplete)
+    {
+        if (CurrentPlayer.season?.GetArenaTier(tier) is { } arena && AccountManager.Instance is { } accounts)
+            accounts.RequestClaimRewards(arena.seasonId, tier, subTier, (_, before, loot) => onComplete?.Invoke(before, loot));
+        else
+            onComplete?.Invoke(null, null);
     }
 }
 

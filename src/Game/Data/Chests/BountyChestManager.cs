@@ -1,7 +1,7 @@
 namespace Orvane.Zarkona;
 
 /// <summary>A chest that fills with every enemy beaten, then rests for a while.</summary>
-public sealed partial class BountyChestManager
+public sealed class BountyChestManager
 {
     /// <summary>None while the chest rests.</summary>
     public int? currentKills;
@@ -19,4 +19,11 @@ public sealed partial class BountyChestManager
         var left = lastChestTime.AddSeconds(ChestUnlockClientData.GetData()?.bountyChestCooldownSec ?? 0) - ServerTime.Now;
         return left > TimeSpan.Zero ? left : TimeSpan.Zero;
     }
+
+    /// <summary>Fetches the full chest. The callback gets the player as before and what was in it, or neither.</summary>
+    public void Claim(Action<PlayerData?, LootData.Chest[]?>? doneCallback) => ServerAction.Send("Inventory", "ClaimBountyChest", [], (_, reply) =>
+    {
+        Reply.UpdatePlayer(reply);
+        doneCallback?.Invoke(Reply.OriginalPlayer(reply), LootData.Chest.Consolidate(Reply.Record<LootData.Chest[]>(reply, "lootGranted"))?.ToArray());
+    }, ServerAction.AllErrors);
 }

@@ -1,9 +1,10 @@
+using Orvane.Loot;
 using Orvane.Zarkona.Loot;
 
 namespace Orvane.Zarkona;
 
 /// <summary>Free chests, which come in one after the other while nobody fetches them.</summary>
-public sealed partial class FreeChestManager
+public sealed class FreeChestManager
 {
     public enum Mode
     {
@@ -51,6 +52,14 @@ public sealed partial class FreeChestManager
 
     public ChestTypes GetChestType(int offset, bool isWatchedAd) =>
         (isWatchedAd && IsCanUpgrade(offset) ? Rules.upgradeChestType : Rules.freeChestType).ToChestTypes();
+
+    /// <summary>Fetches one free chest. The callback gets the player as before and what was in it, or neither.</summary>
+    public void Claim(bool isWatchedAd, Action<PlayerData?, LootReport[]?>? doneCallback) =>
+        ServerAction.Send("Inventory", "ClaimFreeChest", new() { ["isWatchAd"] = isWatchedAd && GetMode() == Mode.WatchAdUpgradeChest }, (_, reply) =>
+        {
+            Reply.UpdatePlayer(reply);
+            doneCallback?.Invoke(Reply.OriginalPlayer(reply), Reply.Loot(reply));
+        }, ServerAction.AllErrors);
 
     static ChestUnlockClientData Rules => ChestUnlockClientData.GetData() ?? new();
 }

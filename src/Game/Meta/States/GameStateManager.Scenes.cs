@@ -25,8 +25,8 @@ public sealed partial class GameStateManager
         static readonly SceneSetConfig main = new("main", [new("main", true), new("BattleScene", isOptional: true), new("empty")],
             conditionPreLoad: static () => OrvAssetBundleDownloadSubManager.instance?.IsDoneDownloadingRequired() ?? true);
 
-        // Joins here: the post-load condition, the dungeon manager's IsReadyForStateChange.
-        static readonly SceneSetConfig battle = new("BattleScene", [new("BattleScene", true), new("main", isOptional: true), new("empty")]);
+        static readonly SceneSetConfig battle = new("BattleScene", [new("BattleScene", true), new("main", isOptional: true), new("empty")],
+            conditionPostLoad: static () => Zarkona.MetaDungeonManager.instance?.IsReadyForStateChange() ?? true);
 
         public static SceneSetConfig? Of(GameState state) => state switch
         {

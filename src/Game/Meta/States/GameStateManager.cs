@@ -1,5 +1,6 @@
 using Orvane.Engine;
 using Orvane.Util;
+using Orvane.Zarkona;
 
 namespace Orvane.Mordrel.GameStateManagement;
 
@@ -50,7 +51,8 @@ public sealed partial class GameStateManager : Component
             loadingProgress = 0;
         LeaveScreens();
         Tell(onGameStateBeginChange, m_CurrentGameState, m_NextGameState);
-        // Joins here: when a battle is left, the dungeon manager's ResetAllObjects.
+        if (m_CurrentGameState == GameState.Battle)
+            MetaDungeonManager.instance?.ResetAllObjects();
         if (!isAsyncSceneLoadingLock)
         {
             LoadingStart(ASYNC_LOAD_LOCK);

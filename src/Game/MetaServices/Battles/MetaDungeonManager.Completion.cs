@@ -1,0 +1,73 @@
+using Orvane.Engine;
+using Orvane.Zarkona.PvP;
+
+namespace Orvane.Zarkona;
+
+/// <summary>The way out of a battle: its moves go to the server, which says what they have earned.</summary>
+public sealed partial class MetaDungeonManager
+{
+    /// <param name="isVictory">A tie counts as one.</param>
+    /// <param name="doneCallback">Gets the result; or an error and none, when the player has been told and the game is about to start over.</param>
+    public void ServerCompleteDungeon(string? token, bool isVictory, bool isAbandoned, GameStatsManager? gameStats,
+        Action<string?, MetaDungeonCompleteResponse?>? doneCallback)
+    {
+        OrvDebug.Log("Completing dungeon: " + dungeonAccessToken);
+        OrvRestAPI.InvokeRestAPI("CompleteEvent", new()
+        {
+            ["dungeonAccessToken"] = token,
+            ["gameStats"] = gameStats,
+            ["isVictory"] = isVictory ? "true" : "false",
+            ["isAbandoned"] = isAbandoned ? "true" : "false",
+        }, (error, reply) =>
+        {
+            if (OrvRestAPI.IsValidErr(error))
+            {
+                GiveUp(error);
+                doneCallback?.Invoke(error, null);
+                return;
+            }
+            var result = TakeResult(reply);
+            doneCallback?.Invoke(null, result);
+        }, mode: OrvRestAPI.Mode.Queue, isUseFullSerializer: true);
+    }
+
+    /// <summary>Completes a battle as lost. The callback gets an error or none.</summary>
+    /// <param name="isOnGameOver">It was lost in any case, and so does not count as left.</param>
+    public void AbandonDungeon(string? token, bool isOnGameOver, GameStatsManager? gameStats, Action<string?>? successCallback) =>
+        ServerCompleteDungeon(token, false, !isOnGameOver, gameStats, (error, _) => successCallback?.Invoke(error));
+
+    public void SkipDungeon(string dungeonId, Action<string?>? doneCallback)
+    {
+        OrvDebug.Log("Skipping Dungeon: " + dungeonId);
+        ServerAction.Change("SkipDungeon", null, new() { ["dungeonID"] = dungeonId }, doneCallback, isLoadingIcon: true);
+    }
+
+    static MetaDungeonCompleteResponse TakeResult(Dictionary<string, object?>? reply)
+    {
+        var result = new MetaDungeonCompleteResponse
+        {
+            lootsGranted = Reply.Record<LootData.Chest[]>(reply, "lootsGranted"),
+            zarkonaChestId = Reply.Text(reply, "zkChestGranted"),
+            chestSlotGranted = (int)(Reply.Number(reply, "chestSlotGranted") ?? -1),
+            pvpResult = Reply.Record<PvPResult>(reply, "pvpResult"),
+        };
+        // Joins here: the display of gains hears of each item as a loot report, before the player has it.
+        Reply.UpdatePlayer(reply);
+        // Joins here: the season's and the event's board, the event's quest points, the draft's session and the points for the battle pass.
+        return result;
+    }
+
+    void GiveUp(string? error)
+    {
+        void StartOver()
+        {
+            SetDungeonAccessToken(null, OrvEventType.SEASONS);
+            // Joins here: the saved battle is deleted.
+            MetaManager.ForceReloadGame();
+        }
+
+        Log.Error("[MetaDungeonManager].ServerCompleteDungeon Error: " + error);
+        PopupMessageManager.PopupMessage("", "MatchCombat/ExpiredDesc", "Common/Quit", acceptedCallback: StartOver, rejectedCallback: StartOver,
+            isRejectOnClose: true, mode: UIDialogGeneric.Mode.Error);
+    }
+}

@@ -1,0 +1,59 @@
+using System.Globalization;
+
+namespace Orvane.Zarkona.PvP;
+
+/// <summary>The battles that the player has fought, and those that others fought against the player's defence.</summary>
+public sealed partial class PvPManager
+{
+    public const string Deeplink_Id_DefendHistory = "PvPManager.DefendHistory";
+
+    /// <summary>After the celebration of a new arena, and after most else.</summary>
+    const byte DefendHistoryPriority = 201;
+
+    PvPDefendHistory? m_defendHistory;
+
+    /// <summary>The attacks that have not been shown yet.</summary>
+    public PvPDefendHistory? GetDefendHistory() => m_defendHistory;
+
+    public void ClientPredictAckPvPHistory() => m_defendHistory = null;
+
+    /// <summary>The callback gets an error, or the latest battles of both kinds.</summary>
+    public void ServerUpdateHistory(Action<string?, List<PvPHistory>?>? done)
+    {
+        NumApiCallsInc(Calls);
+        PvPRestAPI.GetMyHistory((error, battles, statuses, guilds) =>
+        {
+            NumApiCallsDec(Calls, 1);
+            Annotate(battles, statuses, guilds);
+            done?.Invoke(error, battles);
+        });
+    }
+
+    public void ServerGetDefendHistory(Action<string?, PvPDefendHistory?>? done)
+    {
+        NumApiCallsInc(Calls);
+        PvPRestAPI.GetDefendHistory((error, attacks, statuses, guilds) =>
+        {
+            NumApiCallsDec(Calls, 1);
+            Annotate(attacks?.defenderHistory, statuses, guilds);
+            done?.Invoke(error, attacks);
+        });
+    }
+
+    /// <summary>Adds both sides' guilds, and whether the attacker is open to a revenge now.</summary>
+    static void Annotate(List<PvPHistory>? battles, List<PvPTargetStatus>? statuses, Dictionary<string, DbGuildSimple>? guilds)
+    {
+        // Joins here: the player's own guild, where the answer does not name it.
+        DbGuildSimple? GuildOf(uint uid) => guilds?.GetValueOrDefault(uid.ToString(CultureInfo.InvariantCulture));
+
+        foreach (var battle in battles ?? [])
+        {
+            var status = statuses?.Find(status => status.playerId == battle.attackerId);
+            (battle.isOnline, battle.isShielded) = (status?.isOnline ?? false, status?.IsShielded() ?? false);
+            if (GuildOf(battle.attackerId) is { } attackers)
+                (battle.attackerGuildName, battle.attackerGuildIconID) = (attackers.name, attackers.iconID);
+            if (GuildOf(battle.defenderId) is { } defenders)
+                (battle.defenderGuildName, battle.defenderGuildIconID) = (defenders.name, defenders.iconID);
+        }
+    }
+}

@@ -1,0 +1,37 @@
+using Orvane.Mordrel.Constants;
+using Orvane.Mordrel.Localize;
+using Orvane.Util;
+
+namespace Orvane.Zarkona.PvP;
+
+/// <summary>Asks the player about everything that a battle would waste right now, one question after the other.</summary>
+public static class PvPPreEnterVerifier
+{
+    static readonly TimeSpan shieldWorthKeeping = TimeSpan.FromSeconds(60);
+
+    /// <param name="doAction">Runs when every question has had a yes; at once when there is none.</param>
+    /// <param name="cancelAction">Runs at the first no.</param>
+    public static void BattleConfirmation(Action? doAction, Action? cancelAction)
+    {
+        var questions = new Queue<(StringParamLoc Title, StringParamLoc Text)>();
+        // Joins here: while an event runs, "MainView/Battle/ChestSlotFullEventConfirm" with the sign of its points.
+        if (CurrentPlayer.data?.chestUnlocks?.HasFreeSlot() == false)
+            questions.Enqueue(("MainView/Battle/ChestSlotFull", "MainView/Battle/ChestSlotFullConfirm"));
+        if (PvPManager.instance is { } arena && arena.GetShieldTimeLeft() > shieldWorthKeeping)
+        {
+            string loss = TimeUtil.GetTimeSpanString(TimeSpan.FromSeconds(arena.GetSecShieldReducedIfAttack()), TimeUtil.TimeSpanFormat.LettersFull);
+            object?[] values = [TooltipConstants.ToColorString(loss, TooltipConstants.ColorType.Special)];
+            questions.Enqueue(("MainView/Battle/ShieldLossTitle", new("MainView/Battle/ShieldLossDesc", values)));
+        }
+
+        void AskNext()
+        {
+            if (questions.TryDequeue(out var question))
+                PopupMessageManager.PopupMessage(question.Title, question.Text, "Word/Ok", true, "Word/Cancel", AskNext, () => cancelAction?.Invoke());
+            else
+                doAction?.Invoke();
+        }
+
+        AskNext();
+    }
+}
