@@ -99,6 +99,9 @@ public partial class Deed(IAbilityContext context, Unit doer)
             Show(Sight.ManaUp, ally, Fx.ModifyMana(ally, gain, ManaModReason.Ability));
     }
 
+    /// <summary>To the very end of the bar: only for what no skill can bring about.</summary>
+    public void FillMana(Unit ally) => Show(Sight.ManaUp, ally, Fx.ModifyMana(ally, ally.manaMax, ManaModReason.Ability));
+
     /// <summary>Answers how much there was to take.</summary>
     public int TakeMana(Unit? enemy, int amount)
     {

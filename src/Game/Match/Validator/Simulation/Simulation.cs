@@ -3,7 +3,8 @@ namespace Orvane.Zarkona.MatchCombat;
 /// <summary>Lets the computer fight itself many times over and adds up how it went.</summary>
 public static class Simulation
 {
-    public static SimulationTally Run(RandomBattles battles, int count, int threads)
+    /// <param name="prepare">May change each battle before it begins.</param>
+    public static SimulationTally Run(RandomBattles battles, int count, int threads, Action<ValidatorRequest>? prepare = null)
     {
         var total = new SimulationTally();
         Parallel.For(0, count, new ParallelOptions { MaxDegreeOfParallelism = threads }, () => new SimulationTally(),
@@ -11,7 +12,9 @@ public static class Simulation
             {
                 try
                 {
-                    Play(battles.Make(number), tally);
+                    var battle = battles.Make(number);
+                    prepare?.Invoke(battle);
+                    Play(battle, tally);
                 }
                 catch (Exception error)
                 {

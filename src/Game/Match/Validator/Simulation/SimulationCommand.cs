@@ -14,13 +14,15 @@ public static class SimulationCommand
             with --heroes one of these takes part in every battle
         simulate --check [--battles N] [--seed N] [--threads N]
             also repeats every battle in another process and names the first difference
+        simulate --relics [--battles N] [--seed N] [--threads N]
+            prints how many wins each relic adds
         """;
 
     public static int Run(string[] args)
     {
         int battles = 1000, seed = 1, threads = Environment.ProcessorCount;
         string[] heroes = [];
-        bool isCheck = false, isRepeat = false;
+        bool isCheck = false, isRepeat = false, isRelics = false;
         for (int i = 0; i < args.Length; i++)
         {
             string? value = i + 1 < args.Length ? args[i + 1] : null;
@@ -31,6 +33,7 @@ public static class SimulationCommand
                 "--threads" => int.TryParse(value, out threads) && threads > 0,
                 "--heroes" => (heroes = value?.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) ?? []).Length > 0,
                 "--check" => isCheck = true,
+                "--relics" => isRelics = true,
                 ReplayCheck.RepeatArgument => isRepeat = true,
                 _ => false,
             };
@@ -39,7 +42,7 @@ public static class SimulationCommand
                 Console.Error.WriteLine(Usage);
                 return 2;
             }
-            if (args[i] is not ("--check" or ReplayCheck.RepeatArgument))
+            if (args[i] is not ("--check" or "--relics" or ReplayCheck.RepeatArgument))
                 i++;
         }
 
@@ -52,7 +55,9 @@ public static class SimulationCommand
                 return 0;
             }
             var draw = new RandomBattles(seed, RandomBattles.FindHeroes(), heroes);
-            return WithoutErrors(() => isCheck ? ReplayCheck.Run(draw, battles, threads, Console.Out) : Simulate(draw, battles, threads)) ? 0 : 1;
+            return WithoutErrors(() => isCheck ? ReplayCheck.Run(draw, battles, threads, Console.Out)
+                : isRelics ? RelicTrial.Run(draw, battles, threads, Console.Out)
+                : Simulate(draw, battles, threads)) ? 0 : 1;
         }
         catch (GameError error)
         {

@@ -1,0 +1,11 @@
+using Orvane.Zarkona.MatchCombat;
+
+/// <summary>Farewell Letter: whoever falls leaves mana to the others.</summary>
+public sealed class OnDeathManaUp() : FallRelic("love-letter", OfBar)
+{
+    const int OfBar = 20;
+
+    protected override Team? Watched(Unit owner, MatchCombatGame game) => owner.GetTeam(game);
+
+    protected override void React(Deed deed) => deed.GiveMana(deed.Doer, deed.Doer.manaMax * OfBar / 100);
+}
