@@ -1,9 +1,17 @@
 using Orvane;
 
-/// <summary>A small companion who stands between the blow and the hero. The kinds differ only in their looks.</summary>
+/// <summary>
+/// A small companion who stands between the blow and the hero. The kinds differ only in their looks.
+/// A new one relieves the old of its kind: piled up, they would keep the last two heroes standing for ever.
+/// </summary>
 public abstract class Minion : BuffMinion
 {
-    protected Minion(string icon) => (minionType, iconPrefab) = (icon, new OrvAssetPrefab(IconBundle, icon));
+    protected Minion(string icon)
+    {
+        minionType = icon;
+        iconPrefab = new OrvAssetPrefab(IconBundle, icon);
+        stackingBehavior = StackingBehavior.ReplaceSelf;
+    }
 }
 
 public sealed class MinionBee() : Minion("bee");

@@ -1,8 +1,8 @@
 using static DynamicTooltip.ValueMode;
 
-public sealed class AleksandraActive() : ActiveSkill(RechargeSpeed.Average, "SkillActiveDes", "_A1", nameof(damage), Percent)
+public sealed class AleksandraActive() : ActiveSkill(RechargeSpeed.Slow, "SkillActiveDes", "_A1", nameof(damage), Percent)
 {
-    public int[] damage = InitSkillStats(180, 18);
+    public int[] damage = InitSkillStats(195, 20);
 
     protected override void Cast(SkillCast cast) => cast.Each(cast.Enemies.RowOf(cast.Target), enemy => cast.Hit(enemy, cast[damage]));
 }

@@ -2,8 +2,8 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class AntonioActive() : ActiveSkill(RechargeSpeed.Fast, "SkillDes", "_A1", nameof(damage), Percent, "_B1", nameof(beside), Percent)
 {
-    public int[] damage = InitSkillStats(200, 20);
-    public int[] beside = InitSkillStats(75, 8);
+    public int[] damage = InitSkillStats(170, 17);
+    public int[] beside = InitSkillStats(65, 6);
 
     protected override void Cast(SkillCast cast)
     {

@@ -3,7 +3,7 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class AskariActive() : ActiveSkill(RechargeSpeed.Average, "SkillActiveDes", "_A1", nameof(less), Percent)
 {
-    public int[] less = InitSkillStats(26, 4);
+    public int[] less = InitSkillStats(29, 4);
 
     protected override void Cast(SkillCast cast) => cast.Each(cast.Allies.Everybody(), ally => cast.Give<BuffDamageShareTeam>(ally, cast[less]));
 }

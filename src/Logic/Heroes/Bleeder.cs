@@ -3,8 +3,8 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class BleederActive() : ActiveSkill(RechargeSpeed.Fastest, "SkillActiveDes", "_A1", nameof(damage), Percent, "_B1", nameof(bleeding), Percent)
 {
-    public int[] damage = InitSkillStats(50, 5);
-    public int[] bleeding = InitSkillStats(36, 4);
+    public int[] damage = InitSkillStats(57, 6);
+    public int[] bleeding = InitSkillStats(41, 4);
 
     protected override void Cast(SkillCast cast) => cast.Each(cast.RandomEnemies(2), enemy =>
     {

@@ -4,7 +4,7 @@ public sealed class CatalinaActive() : ActiveSkill(RechargeSpeed.Fast, "SkillDes
 {
     const int Stamps = 3;
 
-    public int[] damage = InitSkillStats(95, 10);
+    public int[] damage = InitSkillStats(115, 12);
 
     protected override void Cast(SkillCast cast)
     {

@@ -2,9 +2,9 @@ using Orvane.Util;
 using Orvane.Zarkona.MatchCombat;
 using static DynamicTooltip.ValueMode;
 
-public sealed class DragonTrainerActive() : ActiveSkill(RechargeSpeed.Fast, "SkillActiveDes", "_A1", nameof(damage), Percent)
+public sealed class DragonTrainerActive() : ActiveSkill(RechargeSpeed.Average, "SkillActiveDes", "_A1", nameof(damage), Percent)
 {
-    public int[] damage = InitSkillStats(96, 10);
+    public int[] damage = InitSkillStats(90, 9);
 
     protected override Sight Manner => Sight.Fire;
 

@@ -2,7 +2,7 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class EarthShakerActive() : ActiveSkill(RechargeSpeed.Average, "SkillDes", "_A1", nameof(harder), Percent)
 {
-    public int[] harder = InitSkillStats(25, 12);
+    public int[] harder = InitSkillStats(15, 7);
 
     protected override void Cast(SkillCast cast) => cast.Clear(cast.Column(cast.ColumnBefore(cast.Target)), cast[harder]);
 }

@@ -3,7 +3,7 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class ExcaliburActive() : ActiveSkill(RechargeSpeed.Average, "SkillDes", "_A1", nameof(harder), Percent)
 {
-    public int[] harder = InitSkillStats(15, 10);
+    public int[] harder = InitSkillStats(10, 7);
 
     protected override void Cast(SkillCast cast)
     {

@@ -2,8 +2,8 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class FangActive() : ActiveSkill(RechargeSpeed.VeryFast, "SkillActiveDes", "_A1", nameof(damage), Percent, "_B1", nameof(bleeding), Percent)
 {
-    public int[] damage = InitSkillStats(160, 16);
-    public int[] bleeding = InitSkillStats(48, 5);
+    public int[] damage = InitSkillStats(180, 18);
+    public int[] bleeding = InitSkillStats(54, 5);
 
     protected override void Cast(SkillCast cast)
     {

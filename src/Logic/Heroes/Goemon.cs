@@ -5,7 +5,7 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class GoemonActive() : ActiveSkill(RechargeSpeed.Fast, "SkillActiveDes", "_A1", nameof(damage), Percent)
 {
-    public int[] damage = InitSkillStats(265, 26);
+    public int[] damage = InitSkillStats(235, 24);
 
     protected override void Cast(SkillCast cast)
     {

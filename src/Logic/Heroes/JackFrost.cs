@@ -4,7 +4,7 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class JackFrostActive() : ActiveSkill(RechargeSpeed.Fast, "SkillDes", "_A1", nameof(damage), Percent)
 {
-    public int[] damage = InitSkillStats(230, 23);
+    public int[] damage = InitSkillStats(305, 30);
 
     protected override Sight Manner => Sight.Frost;
 

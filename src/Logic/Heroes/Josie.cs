@@ -2,8 +2,8 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class JosieActive() : ActiveSkill(RechargeSpeed.VeryFast, "SkillDes", "_A1", nameof(damage), Percent, "_B1", nameof(heal), Percent)
 {
-    public int[] damage = InitSkillStats(145, 15);
-    public int[] heal = InitSkillStats(95, 10);
+    public int[] damage = InitSkillStats(165, 16);
+    public int[] heal = InitSkillStats(105, 10);
 
     protected override void Cast(SkillCast cast)
     {

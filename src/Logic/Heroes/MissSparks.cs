@@ -1,4 +1,4 @@
-public sealed class MissSparksActive() : ActiveSkill(RechargeSpeed.VeryFast, "SkillDes", "_A1", nameof(level))
+public sealed class MissSparksActive() : ActiveSkill(RechargeSpeed.Fastest, "SkillDes", "_A1", nameof(level))
 {
     public int[] level = [1, 2, 3, 4, 5];
 

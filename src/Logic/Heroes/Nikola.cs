@@ -2,9 +2,9 @@ using Orvane.Zarkona.MatchCombat;
 using Orvane.Zarkona.Model;
 using static DynamicTooltip.ValueMode;
 
-public sealed class NikolaActive() : ActiveSkill(RechargeSpeed.Slow, "SkillActiveDes", "_A1", nameof(tiles))
+public sealed class NikolaActive() : ActiveSkill(RechargeSpeed.VerySlow, "SkillActiveDes", "_A1", nameof(tiles))
 {
-    public int[] tiles = [1, 1, 1, 2, 2];
+    public int[] tiles = [1, 1, 1, 1, 2];
 
     protected override void Cast(SkillCast cast)
     {
@@ -16,7 +16,7 @@ public sealed class NikolaActive() : ActiveSkill(RechargeSpeed.Slow, "SkillActiv
 
 public sealed class NikolaPassive() : PassiveSkill("_A1", nameof(damage), Percent)
 {
-    public int[] damage = InitSkillStats(30, 3);
+    public int[] damage = InitSkillStats(20, 2);
 
     protected override void Cast(SkillCast cast) => cast.Give<BuffStatic>(cast.Doer, cast[damage]);
 }

@@ -3,7 +3,7 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class OneEyeClintActive() : ActiveSkill(RechargeSpeed.Fast, "SkillDes", "_A1", nameof(damage), Percent)
 {
-    public int[] damage = InitSkillStats(250, 25);
+    public int[] damage = InitSkillStats(330, 33);
 
     protected override void Cast(SkillCast cast)
     {

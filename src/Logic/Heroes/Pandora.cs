@@ -5,9 +5,9 @@ public sealed class PandoraActive()
 {
     const int Mana = 4000;
 
-    public int[] damage = InitSkillStats(160, 16);
-    public int[] heal = InitSkillStats(140, 14);
-    public int[] soaks = InitSkillStats(80, 8);
+    public int[] damage = InitSkillStats(170, 17);
+    public int[] heal = InitSkillStats(150, 15);
+    public int[] soaks = InitSkillStats(85, 8);
 
     protected override void Cast(SkillCast cast)
     {

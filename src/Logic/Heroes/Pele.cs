@@ -2,10 +2,10 @@ using Orvane.Util;
 using Orvane.Zarkona.MatchCombat;
 using static DynamicTooltip.ValueMode;
 
-public sealed class PeleActive() : ActiveSkill(RechargeSpeed.Average, "SkillActiveDes", "_A1", nameof(damage), Percent, "_B1", nameof(fire), Percent)
+public sealed class PeleActive() : ActiveSkill(RechargeSpeed.Slow, "SkillActiveDes", "_A1", nameof(damage), Percent, "_B1", nameof(fire), Percent)
 {
-    public int[] damage = InitSkillStats(70, 7);
-    public int[] fire = InitSkillStats(20, 2);
+    public int[] damage = InitSkillStats(58, 6);
+    public int[] fire = InitSkillStats(17, 2);
 
     protected override Sight Manner => Sight.Fire;
 

@@ -4,7 +4,7 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class RueActive() : ActiveSkill(RechargeSpeed.VeryFast, "SkillActiveDes", "_A1", nameof(damage), Percent)
 {
-    public int[] damage = InitSkillStats(140, 14);
+    public int[] damage = InitSkillStats(190, 19);
 
     protected override void Cast(SkillCast cast) => cast.Hit(cast.Target, cast[damage] + (cast.Doer.Find<BuffLongMemory>()?.Forget() ?? 0));
 }

@@ -5,7 +5,7 @@ public sealed class ScorchActive() : ActiveSkill(RechargeSpeed.Average, "SkillAc
 {
     const int Tiles = 6;
 
-    public int[] harder = InitSkillStats(25, 12);
+    public int[] harder = InitSkillStats(24, 12);
 
     protected override void Cast(SkillCast cast) => cast.Turn(cast.Draw(Tiles, cast.TilesOf(TileElement.Green)), TileElement.Red, cast[harder]);
 }

@@ -6,7 +6,7 @@ public sealed class SelinaActive() : ActiveSkill(RechargeSpeed.Average, "SkillAc
 {
     const int Tiles = 5;
 
-    public int[] harder = InitSkillStats(15, 10);
+    public int[] harder = InitSkillStats(10, 7);
 
     protected override void Cast(SkillCast cast) => cast.Clear(cast.Draw(Tiles, cast.TilesOf(TileElement.Blue)), cast[harder]);
 }

@@ -3,7 +3,7 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class SmarandaActive() : ActiveSkill(RechargeSpeed.Average, "SkillActiveDes", "_A1", nameof(heal), Percent)
 {
-    public int[] heal = InitSkillStats(92, 9);
+    public int[] heal = InitSkillStats(70, 7);
 
     protected override void Cast(SkillCast cast) => cast.Each(cast.Allies.Everybody(), ally =>
     {

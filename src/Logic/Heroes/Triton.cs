@@ -2,11 +2,11 @@ using Orvane.Zarkona.MatchCombat;
 using Orvane.Zarkona.Model;
 using static DynamicTooltip.ValueMode;
 
-public sealed class TritonActive() : ActiveSkill(RechargeSpeed.Average, "SkillActiveDes", "_A1", nameof(damage), Percent)
+public sealed class TritonActive() : ActiveSkill(RechargeSpeed.Slow, "SkillActiveDes", "_A1", nameof(damage), Percent)
 {
     const int Tiles = 5;
 
-    public int[] damage = InitSkillStats(25, 4);
+    public int[] damage = InitSkillStats(20, 3);
 
     protected override void Cast(SkillCast cast)
     {

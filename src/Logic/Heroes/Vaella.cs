@@ -2,8 +2,8 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class VaellaActive() : ActiveSkill(RechargeSpeed.VeryFast, "SkillDes", "_A1", nameof(damage), Percent, "_B1", nameof(heal), Percent)
 {
-    public int[] damage = InitSkillStats(190, 19);
-    public int[] heal = InitSkillStats(100, 10);
+    public int[] damage = InitSkillStats(180, 18);
+    public int[] heal = InitSkillStats(95, 10);
 
     protected override void Cast(SkillCast cast)
     {

@@ -5,7 +5,7 @@ public sealed class VioletActive() : ActiveSkill(RechargeSpeed.Average, "SkillDe
 {
     const int Tiles = 3;
 
-    public int[] harder = InitSkillStats(30, 12);
+    public int[] harder = InitSkillStats(27, 11);
 
     protected override void Cast(SkillCast cast) => cast.Turn(cast.Column(cast.ColumnBefore(cast.Target)).GetRange(1, Tiles), TileElement.Purple, cast[harder]);
 }

@@ -2,7 +2,7 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class WarukActive() : ActiveSkill(RechargeSpeed.Fast, "SkillActiveDes", "_A1", nameof(damage), Percent, "_B1", nameof(attack), Percent)
 {
-    public int[] damage = InitSkillStats(215, 21);
+    public int[] damage = InitSkillStats(175, 18);
     public int[] attack = InitSkillStats(20, 2);
 
     protected override void Cast(SkillCast cast)

@@ -4,7 +4,7 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class ZionActive() : ActiveSkill(RechargeSpeed.Fast, "SkillDes", "_A1", nameof(damage), Percent)
 {
-    public int[] damage = InitSkillStats(470, 47);
+    public int[] damage = InitSkillStats(525, 52);
 
     protected override void Cast(SkillCast cast) => cast.Give<BuffCurse>(cast.Target, cast.Amount(cast[damage]));
 

@@ -3,7 +3,7 @@ using Orvane.Zarkona.MatchCombat;
 /// <summary>Second Sandwich: the team shrugs off its first few knock-outs.</summary>
 public sealed class DeathPrevention() : Relic("sandwich", Blows)
 {
-    const int Blows = 2;
+    const int Blows = 3;
 
     public override CombatEffect? OnBuffActivate(IAbilityContext context)
     {

@@ -3,7 +3,7 @@ using Orvane.Zarkona.MatchCombat;
 /// <summary>Victory Cake: every enemy who falls heals the team.</summary>
 public sealed class KillToHeal() : FallRelic("cake-slice", OfLife)
 {
-    const int OfLife = 6;
+    const int OfLife = 5;
 
     protected override Team? Watched(Unit owner, MatchCombatGame game) => owner.GetOtherTeam(game);
 

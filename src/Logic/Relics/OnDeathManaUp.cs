@@ -3,7 +3,7 @@ using Orvane.Zarkona.MatchCombat;
 /// <summary>Farewell Letter: whoever falls leaves mana to the others.</summary>
 public sealed class OnDeathManaUp() : FallRelic("love-letter", OfBar)
 {
-    const int OfBar = 20;
+    const int OfBar = 30;
 
     protected override Team? Watched(Unit owner, MatchCombatGame game) => owner.GetTeam(game);
 

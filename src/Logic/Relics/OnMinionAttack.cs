@@ -5,7 +5,7 @@ public sealed class OnMinionAttack() : Relic("drum", Soaks, MoreAttack, Damage)
 {
     const int Soaks = 150;
     const int MoreAttack = 10;
-    const int Damage = 50;
+    const int Damage = 40;
 
     public override CombatEffect? OnBuffActivate(IAbilityContext context)
     {
