@@ -115,6 +115,23 @@ public class Transform : Component
         set => LocalRotation = parent is null ? value : Quaternion.Normalize(Quaternion.Inverse(parent.Rotation) * value);
     }
 
+    /// <summary>The turn in the world as degrees from 0 to 360 around z, then x, then y.</summary>
+    public Vector3 EulerAngles
+    {
+        get
+        {
+            var axes = Matrix4x4.CreateFromQuaternion(Rotation);
+            Vector3 turn = new(MathF.Asin(Math.Clamp(-axes.M32, -1, 1)), MathF.Atan2(axes.M31, axes.M33), MathF.Atan2(axes.M12, axes.M22));
+            var degrees = Vector3.RadiansToDegrees(turn) + new Vector3(360);
+            return new(degrees.X % 360, degrees.Y % 360, degrees.Z % 360);
+        }
+        set
+        {
+            var turn = Vector3.DegreesToRadians(value);
+            Rotation = Quaternion.CreateFromYawPitchRoll(turn.Y, turn.X, turn.Z);
+        }
+    }
+
     /// <summary>The scale in the world; exact as long as no parent is both turned and stretched.</summary>
     public Vector3 WorldScale => parent is null ? localScale : parent.WorldScale * localScale;
 
