@@ -63,7 +63,7 @@ public class GameObjectPool : Component
             m_inUsePool.Add(child);
         }
         ResetObjectTransform(copy);
-        Tell<IObjectPoolHandler>(copy, static handler => handler.OnSpawn());
+        copy.Tell<IObjectPoolHandler>(static handler => handler.OnSpawn());
         return copy;
     }
 
@@ -84,8 +84,8 @@ public class GameObjectPool : Component
         if (!m_inUsePool.Remove(child))
             OrvDebug.LogWarning("Object not found in pool: " + copy.Name, copy);
         m_availablePool.Add(child);
-        Tell<IUnloadable>(copy, static part => part.Unload());
-        Tell<IObjectPoolHandler>(copy, static handler => handler.OnRelease());
+        copy.UnloadComponents();
+        copy.Tell<IObjectPoolHandler>(static handler => handler.OnRelease());
     }
 
     public void Release<T>(T? component) where T : Component => Release(component == null ? null : component.GameObject);
@@ -238,14 +238,5 @@ public class GameObjectPool : Component
         oldest.Release();
         m_availablePool.Remove(oldest);
         return oldest;
-    }
-
-    static void Tell<T>(GameObject copy, Action<T> tell) where T : class
-    {
-        var parts = ListPool<T>.Get();
-        copy.GetComponents(parts);
-        foreach (var part in parts)
-            tell(part);
-        ListPool<T>.Release(parts);
     }
 }

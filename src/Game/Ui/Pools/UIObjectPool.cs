@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.UI.MetaUI;
 using Orvane.Util;
 
 namespace Orvane.UI;
@@ -19,7 +20,21 @@ public class UIObjectPool : GameObjectPool
 
     bool beingDestroyed_;
 
-    // Joins here: handing a copy out into an anchor.
+    /// <summary>A copy that hangs in the anchor. One of this pool that is there already stays; anything else goes.</summary>
+    public GameObject? Get(UIAnchor? anchor)
+    {
+        if (anchor == null)
+            return Get();
+        if (anchor.GetChild<GameObjectPoolChild>() is { } held && held.pool == this)
+            return held.GameObject;
+        anchor.RemoveChild();
+        var copy = Get();
+        if (copy != null)
+            anchor.AddChild(copy.Transform);
+        return copy;
+    }
+
+    public T? Get<T>(UIAnchor? anchor) where T : class => Get(anchor)?.GetComponent<T>();
 
     protected override GameObject? CreateObject()
     {

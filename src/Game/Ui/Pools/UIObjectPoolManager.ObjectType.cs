@@ -1,0 +1,53 @@
+namespace Orvane.UI.MetaUI;
+
+public sealed partial class UIObjectPoolManager
+{
+    /// <summary>The elements that screens share. Each is made from the template of its own name.</summary>
+    public enum ObjectType
+    {
+        None = 0,
+        Unit = 1,
+        UnitShardProgress = 2,
+        UnitShard = 3,
+        ZarkonaChest = 4,
+        UnitTooltip = 5,
+        ZarkonaChestTooltip = 6,
+        Resource = 7,
+        FriendTag = 8,
+        HighlightRect = 9,
+        BattleUnitsPanel = 10,
+        StatsPanel = 11,
+        AttentionStaticRound = 12,
+        ResourceTooltip = 13,
+        UnitSkinTooltip = 14,
+        SelectionMarker = 16,
+        HeroFullFigure = 18,
+        CostPanel = 19,
+        NewTextIcon = 20,
+        TimerPanel = 21,
+        AttentionWithCount = 22,
+        RarityPanel = 23,
+        SocialButton = 25,
+        UnitCard = 27,
+        UnitDetails = 28,
+        UnitCardCache = 30,
+        StaticImage = 31,
+        RarityStarFilled = 35,
+        RarityStarEmpty = 36,
+        DealIcon = 41,
+        GuildIcon = 42,
+        WaitSpinner = 43,
+        GuildMemberView = 46,
+        TimerAnimated = 47,
+        ArrowUp = 48,
+        ArrowDown = 49,
+        HighlightPulse = 50,
+        UnitPersistStats = 51,
+        ExclusiveBorder = 52,
+        UnitCache = 54,
+        UnitShardCache = 55,
+        UnitSkin = 56,
+        UnitSkinSmall = 57,
+        UnitSkinSmallCache = 58,
+    }
+}
