@@ -14,6 +14,11 @@ public sealed class BackgroundTests : IDisposable
         public void IdleUnload() => gone.Add(name);
     }
 
+    sealed class Gone : Component, IIdleUnloadable
+    {
+        public void IdleUnload() => Assert.Fail("It has nothing left to let go.");
+    }
+
     readonly GameObject root = new("Test");
     readonly string folder = Directory.CreateTempSubdirectory("files-").FullName;
 
@@ -42,6 +47,9 @@ public sealed class BackgroundTests : IDisposable
         HaveSettings("[]");
         FrameLoop.Run(0.1);
         Load first = new(gone, "first"), second = new(gone, "second"), third = new(gone, "third"), last = new(gone, "last");
+        var destroyed = root.AddComponent<Gone>();
+        unloader.Queue(destroyed);
+        destroyed.DestroyNow();
         foreach (var load in (Load[])[first, second, second, third, last])
             unloader.Queue(load);
         RawInput.Report(PointerButton.Left, true);
@@ -61,6 +69,7 @@ public sealed class BackgroundTests : IDisposable
     [Fact]
     public void A_file_is_read_in_slices_once_for_all_who_ask()
     {
+        HaveSettings("[]");
         var loader = root.AddComponent<OrvFileLoadAsync>();
         var bytes = new byte[300_000];
         new Random(1).NextBytes(bytes);
@@ -83,6 +92,7 @@ public sealed class BackgroundTests : IDisposable
     [Fact]
     public void Only_the_oldest_files_are_read_and_one_that_fails_makes_room()
     {
+        HaveSettings("[]");
         var loader = root.AddComponent<OrvFileLoadAsync>();
         FrameLoop.Run(FrameLoop.Step);
         var answers = new List<string>();

@@ -223,4 +223,69 @@ public sealed class BundleLayerTests : IDisposable
         }
         Assert.True(isDone());
     }
+
+    [Theory]
+    [InlineData(false, 2)]
+    [InlineData(true, 0)]
+    public void What_cannot_be_made_is_none_and_throws_nothing(bool isIgnoreError, int numErrors)
+    {
+        shelf.Write("kit", bundle => bundle.AddText("Hollow", """{ "numbers": null }"""));
+        Templates.Register("faulty", "Box", () => throw new InvalidOperationException("on purpose"));
+        var answers = new List<object?> { OrvAssetBundle.LoadAsset<Material>("kit", "Hollow", isIgnoreError: isIgnoreError) };
+        OrvAssetBundle.LoadAssetAsync<GameObject>("faulty", "Box", answers.Add, isIgnoreError: isIgnoreError);
+        Templates.Register("faulty", "Box", () => new("Box"));
+        Assert.Equal([null, null], answers);
+        Assert.Equal(numErrors, shelf.Errors.Count(error => error.StartsWith("[OrvAssetBundle] Failed to load asset: ")));
+        BundleShelf.Frames(8);
+        Assert.Empty(shelf.Open);
+    }
+
+    [Fact]
+    public void A_damaged_picture_behind_a_sound_index_is_fetched_again()
+    {
+        shelf.Write("heroes.hd", bundle => bundle.AddSprite("One", bundle.AddTexture("One", 2, 2, new byte[40]), new(0, 0, 2, 2)));
+        Assert.Null(OrvAssetBundle.LoadSpriteAsset("heroes.hd", "One")!.Texture.Image);
+        BundleShelf.Frames(1);
+        Assert.Equal(["heroes.hd"], shelf.Checked);
+    }
+
+    [Fact]
+    public void A_sprite_that_a_sheet_in_use_lacks_is_missing_not_of_another_type()
+    {
+        shelf.Write("ui.hd", "Signs:Plus");
+        OrvAssetBundle.LoadSpriteAsset("ui.hd", "Signs", "Plus");
+        Assert.Null(OrvAssetBundle.LoadSpriteAsset("ui.hd", "Signs", "Times"));
+        Assert.Equal(["[OrvAssetBundle] AssetBundle [ui.hd] does not contain: Signs/Times"], shelf.Errors);
+        Assert.Equal(["ui.hd"], shelf.Checked);
+    }
+
+    [Fact]
+    public void A_bundle_that_is_open_for_good_hides_no_download()
+    {
+        OrvAssetBundle.Init();
+        Assert.Null(Bundles.Get("lasting.hd"));
+        shelf.Write("lasting.hd", "Old");
+        var old = Bundles.GetSprite("lasting.hd", "Old")!;
+        shelf.Write("lasting.hd", "New");
+        File.SetLastWriteTimeUtc(OrvAssetBundle.GetBundleLoadPath("lasting.hd")!, DateTime.UnixEpoch);
+        Assert.NotNull(OrvAssetBundle.LoadSpriteAsset("lasting.hd", "New"));
+        Bundles.ForgetOutdated();
+        Assert.NotNull(Bundles.GetSprite("lasting.hd", "New"));
+        Assert.NotNull(old.Texture.Image);
+        Assert.Empty(shelf.Errors);
+    }
+
+    [Fact]
+    public void Nobody_waits_for_ever_for_an_asset_on_its_way()
+    {
+        shelf.Write("heroes.hd", "One");
+        var cache = OrvAssetBundle.LoadAssetBundle("heroes.hd")!;
+        cache.AddLoadingAsset("One", true);
+        Assert.False(cache.WaitForAssetLoad("One", false).MoveNext());
+        var wait = cache.WaitForAssetLoad("One", true);
+        Assert.True(wait.MoveNext());
+        FrameLoop.Run(5.1);
+        Assert.False(wait.MoveNext());
+        Assert.Equal(["heroes.hd"], shelf.Open);
+    }
 }

@@ -1,5 +1,6 @@
 using Orvane.Engine;
 using Orvane.Game.Tests.Foundation;
+using Orvane.Zarkona.Kit;
 
 namespace Orvane.Game.Tests.Assets;
 
@@ -258,5 +259,83 @@ public sealed class LoaderTests : IDisposable
         Assert.Equal(0, shelf.Listeners);
         Assert.Empty(shelf.Errors);
         ClientConfig.config.assetBundleUnloadBuffer = 8;
+    }
+
+    [Fact]
+    public void A_material_that_was_switched_unseen_is_drawn_when_it_is_seen_again()
+    {
+        shelf.Write("paint", bundle =>
+        {
+            bundle.AddText("Grey", """{ "shader": "UI/Grayscale" }""");
+            bundle.AddText("Light", """{ "shader": "UI/Overlay Additive" }""");
+        });
+        static OrvAssetMaterial Paint(string name) => new() { assetType = AssetLoadType.AssetBundle, assetBundleName = "paint", assetName = name };
+        var holder = GameObject.WithRect("Holder", shelf.Root.Transform);
+        var image = GameObject.WithRect("Picture", holder.Transform).AddComponent<Image>();
+        var particles = GameObject.WithRect("Fire", holder.Transform).AddComponent<ParticleSystem>();
+        var forImage = image.GameObject.AddComponent<OrvAssetRenderer>(r => r.material = Paint("Grey"));
+        var forParticles = particles.GameObject.AddComponent<OrvAssetParticleMaterial>(r => r.baseMaterial = Paint("Grey"));
+        holder.SetActive(false);
+        forImage.SetAndUpdateMaterial(Paint("Light"));
+        forParticles.SetAndUpdateMaterial(OrvAssetParticleMaterial.RendererType.Base, Paint("Light"));
+        holder.SetActive(true);
+        Assert.Equal(("UI/Overlay Additive", "UI/Overlay Additive"), (image.Material.Shader, particles.Material.Shader));
+
+        var drawn = image.Material;
+        holder.SetActive(false);
+        holder.SetActive(true);
+        Assert.Same(drawn, image.Material);
+    }
+
+    [Fact]
+    public void A_bundle_with_templates_is_still_waited_for()
+    {
+        Templates.Register("both.hd", "Box", () => new("Box"));
+        shelf.Write("both.hd", "Cat");
+        shelf.OnTheirWay.Add("both.hd");
+        new OrvAssetPrefab("both.hd", "Box").Instantiate()!.Transform.SetParent(shelf.Root.Transform);
+        var picture = Picture("both.hd", "Cat");
+        Assert.Equal(["both.hd"], shelf.Urgent);
+        shelf.Arrive("both.hd");
+        Assert.Equal("Cat", ImageOf(picture).Sprite!.Name);
+        Assert.Empty(shelf.Errors);
+    }
+
+    [Fact]
+    public void The_kit_shows_a_hero_who_comes_late_and_lets_the_bundle_go()
+    {
+        const string bundle = "units/hero_cat_zip/unit_1.hd";
+        shelf.Write(bundle, b => b.AddSprite("Hero_Cat_Card", b.AddTexture("Card", 2, 3, [0]), new(0, 0, 2, 3)));
+        shelf.OnTheirWay.Add(bundle);
+        var image = Build.Picture(shelf.Root.Transform, Look.Hero("Hero_Cat", "Card"), 200);
+        shelf.Arrive(bundle);
+        Assert.Equal(("Hero_Cat_Card", new(200, 300)), (image.Sprite!.Name, image.Rect.Size));
+        image.Show(null);
+        BundleShelf.Frames(8);
+        Assert.Empty(shelf.Open);
+    }
+
+    [Fact]
+    public void Pictures_with_one_mask_share_a_material_that_outlasts_the_first_of_them()
+    {
+        shelf.Write("cat.hd", "Cat");
+        shelf.Write("cat_mask.hd", "Cat_mask");
+        OrvAssetSpriteRenderer one = Picture("cat.hd", "Cat", p => p.checkForMask = true), other = Picture("cat.hd", "Cat", p => p.checkForMask = true);
+        Assert.Same(ImageOf(one).Material, ImageOf(other).Material);
+        one.Enabled = false;
+        BundleShelf.Frames(20);
+        Assert.False(ImageOf(other).Material.GetTexture("_AlphaTexR")!.IsDestroyed);
+    }
+
+    [Fact]
+    public void A_load_in_the_background_that_fails_does_not_keep_the_loading_screen()
+    {
+        shelf.Root.AddComponent<MetaManager>();
+        OrvAssetPrefabInstantiator.disableAllAsync = false;
+        new GameObject("Place", shelf.Root.Transform).AddComponent<OrvAssetPrefabInstantiator>(i => (i.async, i.prefab) = (true, new("props", "Nothing")));
+        BundleShelf.Frames(2);
+        OrvAssetPrefabInstantiator.disableAllAsync = true;
+        Assert.Contains(shelf.Errors, error => error.Contains("Invalid prefab"));
+        Assert.False(MetaManager.HasLock("Place_0"));
     }
 }

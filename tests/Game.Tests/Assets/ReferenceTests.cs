@@ -172,4 +172,88 @@ public sealed class ReferenceTests : IDisposable
         Assert.Empty(shelf.Open);
         OrvAssetFontTextTMPro.onFontLoaded -= Hear;
     }
+
+    [Fact]
+    public void Only_the_latest_request_is_answered_and_what_is_held_comes_at_once()
+    {
+        shelf.Write("heroes.hd", "One");
+        var reference = new OrvAssetSprite("heroes.hd", "One");
+        var answers = new List<string>();
+        reference.GetSpriteAsync(shelf.Root.Transform, _ => answers.Add("first"));
+        reference.GetSpriteAsync(shelf.Root.Transform, _ => answers.Add("second"));
+        BundleLayerTests.Wait(() => !reference.WaitForAsyncDone().MoveNext());
+        Assert.Equal("second", answers[^1]);
+        answers.Clear();
+        reference.GetSpriteAsync(shelf.Root.Transform, sprite => answers.Add(sprite!.Name));
+        Assert.Equal(["One"], answers);
+        Assert.Equal(1, Uses("heroes.hd", "One"));
+    }
+
+    [Fact]
+    public void Another_name_for_the_same_asset_keeps_it()
+    {
+        shelf.Write("heroes.hd", "One");
+        var reference = new OrvAssetObject<Sprite> { assetType = AssetLoadType.AssetBundle, assetBundleName = "heroes.sd", assetName = "One" };
+        reference.GetAsset();
+        reference.assetBundleName = "heroes.hd";
+        reference.GetAsset();
+        Assert.Equal(1, Uses("heroes.hd", "One"));
+    }
+
+    [Fact]
+    public void An_object_that_never_wakes_holds_its_template_and_gives_it_back()
+    {
+        Templates.Register("battle/prefabs", "Sleeper", () =>
+        {
+            var sleeper = new GameObject("Sleeper");
+            sleeper.SetActive(false);
+            return sleeper;
+        });
+        var made = new OrvAssetPrefab("battle/prefabs", "Sleeper").Instantiate()!;
+        Assert.Equal(1, Uses("battle/prefabs", "Sleeper"));
+        made.DestroyNow();
+        Assert.Equal(0, Uses("battle/prefabs", "Sleeper"));
+    }
+
+    [Fact]
+    public void Entries_may_lead_to_other_entries_but_not_in_a_ring()
+    {
+        const string path = Mordrel.SpriteDatabase.PATH_UI;
+        static OrvAssetSprite Entry(string database, string id) => new(OrvAssetSprite.AssetLoadType.SpriteDatabase, database, id);
+        var database = Resources.Load<Mordrel.SpriteDatabase>(path)!;
+        database.AddAsset("Class", Entry(Mordrel.SpriteDatabase.PATH_HERO_TYPES, "SlingerR"));
+        database.AddAsset("Ring", Entry(path, "Ring"));
+        Assert.Equal("HeroType_Slinger_R", Entry(path, "Class").GetSprite()!.Name);
+        Assert.Null(Entry(path, "Ring").GetSprite());
+        Resources.Release(database);
+    }
+
+    [Theory]
+    [InlineData(Mordrel.SpriteDatabase.PATH_ASCENSION)]
+    [InlineData(Mordrel.SpriteDatabase.PATH_HERO_TYPES)]
+    public void Every_shipped_entry_has_its_picture(string path) =>
+        Assert.All(Resources.Load<Mordrel.SpriteDatabase>(path)!.presets, entry => Assert.NotNull(new OrvAssetSprite(entry.data!).GetSprite()));
+
+    [Fact]
+    public void A_plain_font_goes_back_when_its_names_change_and_no_database_has_fonts()
+    {
+        shelf.Write("fonts", bundle => bundle.Add("Fancy", AssetKind.Font, TestFont.File("abc", 500)));
+        var reference = new OrvAssetFont(AssetLoadType.AssetBundle, "fonts", "Fancy");
+        var font = reference.GetFont();
+        Assert.Equal(1, Uses("fonts", "Fancy"));
+        reference.Set(font);
+        Assert.Equal(0, Uses("fonts", "Fancy"));
+        reference.assetType = AssetLoadType.Database;
+        Assert.Null(reference.GetFont());
+        Assert.False(reference == new OrvAssetFont(AssetLoadType.Database));
+    }
+
+    [Fact]
+    public void A_text_bound_to_a_term_is_left_to_choose_its_font()
+    {
+        var text = GameObject.WithRect("Text", shelf.Root.Transform).AddComponent<Orvane.UI.LocalizedLabel>();
+        var loader = text.GameObject.AddComponent<OrvAssetFontTextTMPro>(l => (l.fontAsset, l.fontLocalizeTerm) = (new("fonts", "Fancy"), "Font/Title"));
+        Assert.Equal((true, "Font/Title"), (loader.IsLoaded, text.FontTerm));
+        Assert.Empty(shelf.Checked);
+    }
 }

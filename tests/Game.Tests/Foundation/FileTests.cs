@@ -39,4 +39,24 @@ public sealed class FileTests : IDisposable
         Assert.Single(Directory.GetFiles(folder));
         Assert.False(FileUtil.TryReadAllBytesFromStream(folder, out _));
     }
+
+    [Theory]
+    [InlineData("a/b-1.txt", "a/b-1.txt", "'a/b-1.txt'")]
+    [InlineData("", "\"\"", "''")]
+    [InlineData("it's here", "\"it's here\"", "\"it's here\"")]
+    [InlineData("it's \"here\"", "\"it's \"\"here\"\"\"", null)]
+    [InlineData("'$(halt)", "\"'$(halt)\"", null)]
+    public void Names_are_quoted_so_that_a_shell_leaves_them_alone(string name, string windows, string? others) =>
+        Assert.Equal((windows, others), (FileUtil.EscapeCharsWindows(name), FileUtil.EscapeCharsQuote(name)));
+
+    [Fact]
+    public void A_download_replaces_the_old_file_block_by_block()
+    {
+        string file = Path.GetTempFileName();
+        File.WriteAllText(file, "old");
+        var handler = new OrvDownloadHandler(file);
+        Assert.True(handler.ReceiveData([1, 2, 9], 2) && handler.ReceiveData([3], 1));
+        Assert.Equal([1, 2, 3], File.ReadAllBytes(file));
+        File.Delete(file);
+    }
 }

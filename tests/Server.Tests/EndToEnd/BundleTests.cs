@@ -157,4 +157,15 @@ public sealed class BundleTests : IDisposable
         Finish(client);
         Assert.Empty(Fetched);
     }
+
+    [Fact]
+    public void A_required_file_that_was_given_up_keeps_the_lobby_shut()
+    {
+        using var server = StartServer("ui/a.hd", "ui/b.hd");
+        using var client = StartClient();
+        client.Bundles.manifest!.checksums.Remove("ui/b.hd");
+        Assert.Throws<HeadlessClient.ReloadException>(() => Finish(client));
+        Assert.False(client.Bundles.IsDoneDownloadingRequired());
+        Assert.False(File.Exists(Below("device/RequiredDownloadsLastSuccessMD5.txt")));
+    }
 }

@@ -12,6 +12,6 @@ static class Recipes
         Titles.Recipe, .. OldBowl.Recipes, Field.Recipe, MarketSteps.Recipe, Harbour.Recipe, Kitchens.Recipe, Laundry.Recipe,
         Roofs.Recipe, Library.Recipe, Station.Recipe, Glasshouse.Recipe, WinterFair.Recipe, ClockHill.Recipe,
         .. Kit.Recipes, .. Tiles.Recipes, .. Effects.Recipes, .. Icons.Recipes, .. Chests.Recipes, .. Things.Recipes,
-        .. Shop.Recipes, .. GuildSigns.Recipes, .. Events.Recipes, .. Heroes.Recipes, .. Fonts.Recipes,
+        .. Shop.Recipes, .. GuildSigns.Recipes, .. Events.Recipes, .. Heroes.Recipes, .. HeroTypes.Recipes, .. Fonts.Recipes,
     ];
 }

@@ -7,8 +7,6 @@ public abstract class AssetDatabase
 {
     public const char s_pathDelimeter = '|';
 
-    static AssetDatabase() => Resources.Provide(ShippedDatabases.Find);
-
     public static string GetAssetFullPath(string databasePath, string assetId) => databasePath + s_pathDelimeter + assetId;
 
     public static void GetAssetPathsFromFullPath(string? fullPath, out string? databasePath, out string? assetId) =>

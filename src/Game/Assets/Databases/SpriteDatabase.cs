@@ -23,10 +23,17 @@ public sealed class SpriteDatabase : Component
     protected override void OnCreated()
     {
         foreach (var entry in sprites)
+        {
             if (KeyOf(entry) is not { } key)
-                OrvDebug.LogWarning("No valid ID or sprite");
+            {
+                OrvDebug.LogWarning("No valid ID or sprite", this);
+            }
             else if (!m_idToSprites.TryAdd(key, entry))
+            {
                 Log.Error($"Another sprite is already known as {key}.", this);
+                return;
+            }
+        }
     }
 
     protected override void OnDestroyed()

@@ -37,11 +37,32 @@ public sealed class IdleUnloader : SceneSingleton<IdleUnloader>
     /// <summary>It is needed again after all.</summary>
     public void Remove(IIdleUnloadable unloadable) => unloadQueue.Remove(unloadable);
 
-    protected override void OnUpdate()
+    /// <summary>Reads the settings, once they are there.</summary>
+    public void Init()
     {
         if (!m_isInit && AssetSettings.Current is { } settings)
             (m_isInit, m_isActive, m_timeTillIdle) = (true, settings.enableIdleUnload, settings.idleUnloadWaitTime);
-        if (m_isActive && unloadQueue.Count > 0 && Time.Real - Math.Max(RawInput.LastInputTime, m_lastUnload) > m_timeTillIdle)
+    }
+
+    /// <summary>Lets the oldest thing go. What is gone already takes no turn.</summary>
+    public void ProcessQueue()
+    {
+        while (unloadQueue.Count > 0)
+        {
+            var next = unloadQueue.Dequeue();
+            if (next is EngineObject { IsDestroyed: true })
+                continue;
+            m_lastUnload = Time.Real;
+            next.IdleUnload();
+            OrvDebug.Log("[IdleUnloader] Unloaded: " + next);
+            return;
+        }
+    }
+
+    protected override void OnUpdate()
+    {
+        Init();
+        if (m_isActive && Time.Real - Math.Max(RawInput.LastInputTime, m_lastUnload) > m_timeTillIdle)
             ProcessQueue();
     }
 
@@ -50,14 +71,6 @@ public sealed class IdleUnloader : SceneSingleton<IdleUnloader>
     {
         base.OnDestroyed();
         while (unloadQueue.Count > 0)
-            unloadQueue.Dequeue().IdleUnload();
-    }
-
-    void ProcessQueue()
-    {
-        m_lastUnload = Time.Real;
-        var next = unloadQueue.Dequeue();
-        next.IdleUnload();
-        OrvDebug.Log("[IdleUnloader] Unloaded: " + next);
+            ProcessQueue();
     }
 }

@@ -1,5 +1,6 @@
 using Orvane.Engine;
 using Orvane.Engine.Text;
+using Orvane.UI;
 
 namespace Orvane;
 
@@ -93,8 +94,11 @@ public sealed class OrvAssetFontTextTMPro : FontLoader
 
     [NotCopied] ShownAsset<TextMaterial>? shownMaterial;
     [NotCopied] TextMaterial? ownMaterial;
+    [NotCopied] bool isHandedOver;
 
     public Label? TextComponent => textComponent;
+
+    public override bool isLoaded => isHandedOver || base.isLoaded;
 
     public bool IsLoaded => isLoaded;
 
@@ -113,6 +117,13 @@ public sealed class OrvAssetFontTextTMPro : FontLoader
 
     public override void LoadFont()
     {
+        if (!string.IsNullOrEmpty(fontLocalizeTerm) && textComponent is LocalizedLabel bound)
+        {
+            (bound.FontTerm, isHandedOver) = (fontLocalizeTerm, true);
+            if (bound.Font is { } font)
+                onFontLoaded?.Invoke(font, bound.FontMaterial);
+            return;
+        }
         if (IsActiveAndEnabled)
         {
             ownMaterial ??= textComponent?.FontMaterial;

@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.Mordrel.GameStateManagement;
 
 namespace Orvane;
 
@@ -46,8 +47,8 @@ public class OrvAssetPrefabInstantiator : Component
             OnLoadAsyncDone(prefab?.GetPrefab());
             return;
         }
-        if (isBlockLoading && m_lockToken == null)
-            MetaManager.LoadingStart(m_lockToken = Name);
+        if (isBlockLoading && m_lockToken == null && GameStateManager.instance is { } states)
+            states.LoadingStart(m_lockToken = states.GetUniqueLoadingLockToken(this));
         prefab.GetPrefabAsync(this, OnLoadAsyncDone);
     }
 

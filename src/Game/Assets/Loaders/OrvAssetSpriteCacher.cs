@@ -23,7 +23,6 @@ public sealed class OrvAssetSpriteCacher : Component
         if (curState is State.Loading or State.Loaded)
             return;
         curState = State.Loading;
-        loadIndex = 0;
         InitUnitsToCache();
     }
 
@@ -49,10 +48,7 @@ public sealed class OrvAssetSpriteCacher : Component
         else if (curState == State.Loading)
         {
             if (loadIndex < unitSprites.Count)
-            {
-                var asset = unitSprites[loadIndex++];
-                heroesSquareSprites.Add((asset, asset.GetSprite()));
-            }
+                Keep(unitSprites[loadIndex++]);
             if (loadIndex == unitSprites.Count)
                 curState = State.Loaded;
         }
@@ -64,7 +60,7 @@ public sealed class OrvAssetSpriteCacher : Component
             GiveLastBack();
     }
 
-    void OnGameStateChanged(GameState oldGameState, GameState newGameState)
+    public void OnGameStateChanged(GameState oldGameState, GameState newGameState)
     {
         if (newGameState == GameState.Main)
             StartLoading();
@@ -73,8 +69,9 @@ public sealed class OrvAssetSpriteCacher : Component
     }
 
     /// <summary>The player's own heroes first, then all others that can be won.</summary>
-    void InitUnitsToCache()
+    public void InitUnitsToCache()
     {
+        loadIndex = 0;
         unitSprites.Clear();
         foreach (var unit in CurrentPlayer.data?.GetPlayerUnits() ?? [])
             if (unit.GetStarUnitData() is { } template)
@@ -92,6 +89,13 @@ public sealed class OrvAssetSpriteCacher : Component
         var icon = new OrvAssetSprite(template.AssetBundleName(type, starLevel, true), template.AssetName(type, starLevel));
         if (!unitSprites.Contains(icon))
             unitSprites.Add(icon);
+    }
+
+    /// <summary>An icon that was not given back yet when the lobby returned is not taken twice.</summary>
+    void Keep(OrvAssetSprite icon)
+    {
+        if (!heroesSquareSprites.Exists(kept => kept.Asset == icon))
+            heroesSquareSprites.Add((icon, icon.GetSprite()));
     }
 
     void GiveLastBack()

@@ -1,5 +1,4 @@
 using Orvane.Engine;
-using Orvane.Zarkona;
 
 /// <summary>
 /// Reads whole files a slice a frame, a few at a time and the oldest first, so that no frame has to wait for long.
@@ -12,8 +11,11 @@ public sealed class OrvFileLoadAsync : Orvane.SceneSingleton<OrvFileLoadAsync>
 
     readonly List<OrvFileLoadAsyncOperation> m_loadOps = [];
 
-    static ClientData Settings => Orvane.AssetSettings.Current ?? defaults;
-    static readonly ClientData defaults = new ClientData_Default();
+    // Until the player's settings are there, slices are small and few.
+    public static short numSegments => Orvane.AssetSettings.Current?.fileLoadAsyncNumSegments ?? 10;
+    public static int minChunkSize => Orvane.AssetSettings.Current?.fileLoadAsyncMinBytes ?? 1024;
+    public static int maxChunkSize => Orvane.AssetSettings.Current?.fileLoadAsyncMaxBytes ?? 2048;
+    public short numWorkers => Orvane.AssetSettings.Current?.fileLoadAsyncNumWorkers ?? 2;
 
     public void LoadFileAsync(string filename, DoneCallback? doneCallback)
     {
@@ -28,11 +30,11 @@ public sealed class OrvFileLoadAsync : Orvane.SceneSingleton<OrvFileLoadAsync>
 
     protected override void OnUpdate()
     {
-        int window = Math.Min(Settings.fileLoadAsyncNumWorkers, m_loadOps.Count);
+        int window = Math.Min(numWorkers, m_loadOps.Count);
         for (int i = 0; i < window;)
         {
             var operation = m_loadOps[i];
-            string? error = operation.Process(Settings);
+            string? error = operation.Process();
             if (error == null && !operation.IsDone)
             {
                 i++;
@@ -66,9 +68,9 @@ public sealed class OrvFileLoadAsync : Orvane.SceneSingleton<OrvFileLoadAsync>
         public bool IsDone => allBytes != null && bytesRead == allBytes.Length;
 
         /// <summary>Reads one slice; gives an error's code when that fails.</summary>
-        public string? Process(ClientData settings)
+        public string? Process()
         {
-            if (fs == null && Init(settings) is { } error)
+            if (fs == null && Init() is { } error)
                 return error;
             int left = allBytes!.Length - bytesRead, length = chunkSize * LastSlice > left ? left : chunkSize;
             try
@@ -104,7 +106,7 @@ public sealed class OrvFileLoadAsync : Orvane.SceneSingleton<OrvFileLoadAsync>
 
         public void CleanUp() => fs?.Dispose();
 
-        string? Init(ClientData settings)
+        string? Init()
         {
             if (!File.Exists(filename))
             {
@@ -121,8 +123,8 @@ public sealed class OrvFileLoadAsync : Orvane.SceneSingleton<OrvFileLoadAsync>
                 Orvane.OrvDebug.Log("[OrvFileLoadAsync].Init failed to open filestream: " + failure.Message);
                 return "ERROR_FILESTREAM";
             }
-            int slice = settings.fileLoadAsyncNumSegments > 0 ? allBytes.Length / settings.fileLoadAsyncNumSegments : 0;
-            chunkSize = Math.Min(Math.Max(slice, settings.fileLoadAsyncMinBytes), settings.fileLoadAsyncMaxBytes);
+            int slice = numSegments > 0 ? allBytes.Length / numSegments : 0;
+            chunkSize = Math.Min(Math.Max(slice, minChunkSize), maxChunkSize);
             return null;
         }
     }

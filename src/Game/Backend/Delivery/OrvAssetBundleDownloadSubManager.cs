@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using Orvane.Engine;
 using Orvane.Networking;
 using Orvane.Util;
@@ -92,6 +93,7 @@ public sealed partial class OrvAssetBundleDownloadSubManager : MetaSubManager, I
     protected override void OnInit(MetaManager metaManager, PlayerData playerData)
     {
         isAsked = true;
+        initTime = Time.Real;
         isForceMD5 = IsForceCheckMD5();
         NumApiCallsInc("DEFAULT");
         ServerGetAssetBundleChecksums((error, list) =>
@@ -140,12 +142,16 @@ public sealed partial class OrvAssetBundleDownloadSubManager : MetaSubManager, I
     void Begin(OrvAssetBundleManifest list)
     {
         manifest = list;
+        long start = Stopwatch.GetTimestamp();
         var (initial, background, _, skins) = list.GetDownloadList();
         list.DeleteUnusedFiles(OrvAssetBundle.BundleRootPath);
         requiredDownloadsInitialSizeKb = list.GetTotalDownloadSize(initial);
+        double sorting = Stopwatch.GetElapsedTime(start).TotalSeconds;
         curRequiredDownloadsMD5 = CalculateMD5FromDownloadList(initial.ConvertAll(name => (name, list.GetAssetBundleCheckSumsCompressed(name))));
         string? last = GetLastCompletedRequiredDownloadsMD5();
         OrvDebug.LogFormat("[OrvAssetBundleDownloadSubManager].OnInit NewMD5: {0} vs LastCompletedMD5: {1} isForceMD5: {2}", curRequiredDownloadsMD5, last, isForceMD5);
+        OrvDebug.Log($"[OrvAssetBundleDownloadSubManager].OnInit Done TimeToReturn {Time.Real - initTime:0.00}  ManifestProcessing {sorting:0.00}"
+            + $" MD5 Processing: {Stopwatch.GetElapsedTime(start).TotalSeconds - sorting:0.00}");
         // A bundle that could not be read is only found among those that are looked at.
         if (curRequiredDownloadsMD5 != last || isForceMD5)
             requiredDownloadQueue = initial.ConvertAll(name => new DownloadQueueEntry(name, 0, true));

@@ -20,6 +20,10 @@ public sealed class StaticDataLoader : Component
     /// <summary>Raised once, when every model is there.</summary>
     public Action? onLoadAllComplete;
 
+    /// <summary>For a store that wants to hear of single files. The loader reads them itself and raises neither.</summary>
+    public Action<byte[], StaticDataService>? onGetComplete;
+    public Action<string, StaticDataService>? onGetError;
+
     readonly Dictionary<string, Action> m_loadCompleteCallbacks = [];
     readonly List<StaticDataService> setups = [];
     readonly List<(string Url, int Size)> m_completedURLs = [];

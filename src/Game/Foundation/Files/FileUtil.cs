@@ -9,7 +9,7 @@ namespace Orvane.Util;
 /// Whole files and their checksums. Files that came with the game are plain files here, so the flag
 /// <c>isStreamingAsset</c> of the callers makes no difference.
 /// </summary>
-public static class FileUtil
+public static partial class FileUtil
 {
     public static bool FileExists(string? filename, bool isStreamingAsset = false) => File.Exists(filename);
 

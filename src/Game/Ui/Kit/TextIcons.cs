@@ -12,7 +12,7 @@ public sealed class TextIcons : IInlineSprites
     public bool TryFind(ReadOnlySpan<char> sheet, ReadOnlySpan<char> name, out InlineSprite sprite)
     {
         sprite = default;
-        if (!sheet.SequenceEqual(TooltipConstants.SpriteAssetName))
+        if (sheet is not "TooltipSprites_HeroTypes" && !sheet.SequenceEqual(TooltipConstants.SpriteAssetName))
             return false;
         if (!known.GetAlternateLookup<ReadOnlySpan<char>>().TryGetValue(name, out var picture) || picture is { IsDestroyed: true })
             known[name.ToString()] = picture = Find(name.ToString());
@@ -27,6 +27,7 @@ public sealed class TextIcons : IInlineSprites
         "Gem" => Look.Thing("Gems"),
         "Gold" => Look.Thing("Gold"),
         "StarWhite" => Look.Piece("Star"),
+        _ when name.StartsWith("HeroType_", StringComparison.Ordinal) => Bundles.GetSprite(Mordrel.ShippedDatabases.HeroTypeBundle, name),
         _ => Look.Tile(name),
     };
 }
