@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.Mordrel.GameStateManagement;
 using Orvane.UI;
 using Orvane.Zarkona.Kit;
 
@@ -14,12 +15,11 @@ sealed class Page
     public Page(string title, bool hasWayBack = true)
     {
         Canvas = GameObject.WithRect("Page").AddComponent<Canvas>();
-        AddInput();
+        AddStage();
         Build.Backdrop(Canvas);
         List = Build.List(Canvas, BarHeight);
         Build.TitleBar(Canvas, title, hasWayBack ? Leave : null);
         Notices = Toast.Make(Canvas);
-        UIUtil.AddFloatingTextPools(Canvas);
     }
 
     public Canvas Canvas { get; }
@@ -41,5 +41,20 @@ sealed class Page
 
     public static void Leave() => Scenes.Load("gallery");
 
+    /// <summary>What the game's scenes share, as it is in the lobby. Screens can be opened from the first frame on.</summary>
+    public static void AddStage(Action? begin = null)
+    {
+        var meta = UIStage.Build();
+        FrameLoop.Post(() =>
+        {
+            if (meta == null)
+                return;
+            meta.gameStateManager.AssumeGameState(GameState.Main);
+            ABTestManager.instance!.UpdateABSettings(1);
+            begin?.Invoke();
+        });
+    }
+
+    /// <summary>For scenes with cameras of their own.</summary>
     public static void AddInput() => new GameObject("Input").AddComponent<EventSystem>().GameObject.AddComponent<PointerInputModule>();
 }

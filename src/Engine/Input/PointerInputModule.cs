@@ -14,6 +14,9 @@ public class PointerInputModule : Component
     readonly Dictionary<int, PointerEventData> fingers = [];
     readonly List<RaycastHit> hits = [];
 
+    /// <summary>Off, nobody hears of drags or of the wheel.</summary>
+    protected virtual bool DeliversDrags => true;
+
     /// <summary>Runs once a frame.</summary>
     public virtual void Process()
     {
@@ -96,7 +99,7 @@ public class PointerInputModule : Component
             if (RawInput.WentUp(record.Button))
                 Release(record);
         }
-        if (records[0].ScrollDelta != Vector2.Zero)
+        if (DeliversDrags && records[0].ScrollDelta != Vector2.Zero)
             PointerEvents.SendUp(records[0].CurrentHit.Object, records[0], PointerEvents.Scroll);
     }
 
@@ -141,7 +144,7 @@ public class PointerInputModule : Component
     /// <summary>Begins a drag once the pointer has left the press far enough behind, and carries it on.</summary>
     protected void ProcessDrag(PointerEventData record)
     {
-        if (record.Dragged == null || record.Delta == Vector2.Zero)
+        if (!DeliversDrags || record.Dragged == null || record.Delta == Vector2.Zero)
             return;
         if (!record.IsDragging)
         {

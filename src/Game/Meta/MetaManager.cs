@@ -1,5 +1,7 @@
 using Orvane.Engine;
 using Orvane.Mordrel.GameStateManagement;
+using Orvane.UI;
+using Orvane.UI.MetaUI;
 using Orvane.Util;
 
 namespace Orvane;
@@ -18,6 +20,12 @@ public sealed class MetaManager : Component
     public static MetaManager? instance { get; private set; }
 
     public GameStateManager gameStateManager { get; private set; } = null!;
+
+    // What UIStage has made; none in a game without a display.
+    public MetaUIManager? metaUiManager { get; set; }
+    public UIOverlayController? overlayController { get; set; }
+    public UIPlayerStatus? uiPlayerStatus { get; set; }
+    public UIWidget? playerStatusOverlay { get; set; }
 
     /// <summary>Whoever listens takes the restart over, as a host without scenes must; it gets the state to start in.</summary>
     public static event Action<GameState?>? onForceReloadGame;

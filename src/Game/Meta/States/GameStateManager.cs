@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.UI.MetaUI;
 using Orvane.Util;
 using Orvane.Zarkona;
 
@@ -156,12 +157,29 @@ public sealed partial class GameStateManager : Component
         Tell(onGameStateEndChange, old, state);
     }
 
-    void LeaveScreens()
+    static void LeaveScreens()
     {
+        MetaUIManager.instance?.OnStartLoadingLevel();
+        MetaManager.instance?.overlayController?.ClearOverlays();
+        MetaManager.instance?.playerStatusOverlay?.SetDisplay(false);
     }
 
-    void EnterScreens(GameState state)
+    static void EnterScreens(GameState state)
     {
+        if (MetaManager.instance is not { overlayController: { } overlays } meta)
+            return;
+        meta.playerStatusOverlay?.SetDisplay(state != GameState.Battle);
+        if (state == GameState.Main)
+        {
+            meta.uiPlayerStatus?.Reset();
+            // Joins here: the meta manager's repeated version check.
+            meta.metaUiManager?.PerformUpdates(true, true, true, true, true);
+            overlays.ClearOverlays();
+            // Joins here: the overlay manager's OpenMainView(true).
+        }
+        // A message that came up on the way keeps its veil.
+        if (overlays.GetFrontOverlay() is not { dimBackground: true })
+            overlays.overlayView.DimBackground(false, false);
     }
 
     /// <summary>A listener that fails must not leave the game between two states.</summary>

@@ -1,5 +1,7 @@
 using System.Numerics;
 using Orvane.Engine;
+using Orvane.Mordrel.GameStateManagement;
+using Orvane.UI.MetaUI;
 using Orvane.Util;
 
 namespace Orvane.UI;
@@ -12,16 +14,14 @@ public static partial class UIUtil
     /// <summary>Searched for at every use.</summary>
     public static Canvas? mainCanvas => CanvasTagged("MainCanvas");
 
-    // Joins here: the foreground canvas of the lobby's UI manager, which comes before the tagged one.
-    public static Canvas? foregroundCanvas => CanvasTagged("ForegroundCanvas");
+    public static Canvas? foregroundCanvas => MetaUIManager.instance?.foregroundCanvas ?? CanvasTagged("ForegroundCanvas");
 
     /// <summary>A copy of the template under a parent, by default the main canvas; a root goes to the top of the current state's scene.</summary>
     public static GameObject CreateUI(GameObject template, Transform? parent = null, bool isRoot = false)
     {
         if (!isRoot)
             return template.Copy(parent != null ? parent : mainCanvas?.Transform);
-        // Joins here: hanging a root under the root object of the current game state.
-        return template.Copy();
+        return template.Copy(template.GetComponent<GameStateDoNotReparent>() == null ? GameStateManager.GetSceneRootObject()?.Transform : null);
     }
 
     public static T CreateUI<T>(T template, Transform? parent = null, bool isRoot = false) where T : Component =>

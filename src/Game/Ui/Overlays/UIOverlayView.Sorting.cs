@@ -1,0 +1,105 @@
+using Orvane.Engine;
+using Orvane.Mordrel.LayerManagement;
+
+namespace Orvane.UI.MetaUI;
+
+/// <summary>One walk down the stack after each change settles order, cameras, touches, dimmer, blur, focus and status bar.</summary>
+public sealed partial class UIOverlayView
+{
+    const int OrderStep = 10;
+
+    /// <summary>Behind a blurring overlay; the main camera sees it.</summary>
+    public LayerManagement.Layer backLayer = LayerManagement.Layer.Cutscenes;
+
+    public LayerManagement.Layer frontLayer = LayerManagement.Layer.Notifications;
+    public LayerManagement.SortLayer sortLayer = LayerManagement.SortLayer.Overlay;
+
+    int m_sorts;
+
+    public int GetFrontSortingOrder() => overlayManager.overlayCount * OrderStep + OrderStep;
+
+    public int GetPrevSortingOrder(int current) => current - OrderStep;
+
+    public int GetNextSortingOrder(int current) => current + OrderStep;
+
+    /// <param name="processedOverlay">The one that was opened or closed; a volatile one changes nobody's focus.</param>
+    public void SortOverlayViews(UIOverlay? processedOverlay, bool isSetPlayerStatus)
+    {
+        int sort = ++m_sorts, order = GetFrontSortingOrder();
+        bool isQuiet = processedOverlay is { isVolatile: true }, isTouchable = true;
+        bool keepsStatus = false, isBlurred = false, isCovered = false, isDimmed = false, isDimmerPlaced = false;
+        UIOverlay? front = null;
+        foreach (var overlay in overlayManager.GetAllOpenedOverlays().ToArray())
+        {
+            if (overlay == null)
+            {
+                Log.Error("[UIOverlayView] SortOverlayViews: Null overlay found in UIOverlayController", this);
+                continue;
+            }
+            bool isFront = (front ??= overlay) == overlay, losesFocus = !isFront && overlay.isInFocus;
+            keepsStatus |= (isFront || losesFocus) && overlay.ignoreStatusDisplay;
+            overlay._OnSort(isFront, isTouchable);
+            PutOnCamera(overlay, isBlurred);
+            Show(overlay, isFront, isCovered);
+            isTouchable &= overlay.forceEnableRaycastBehind;
+            isCovered |= overlay.isFullScreen;
+            isBlurred |= overlay.blurPreviousLayer && !front.isFullScreen;
+            isDimmed |= overlay.dimBackground && !isCovered;
+            if (overlay.canvas is { } canvas)
+            {
+                if (!overlay.isOverrideSortLayer)
+                    canvas.SortingLayer = sortLayer.ToEngine();
+                canvas.SortingOrder = order = GetPrevSortingOrder(order);
+                if (isDimmed && !isDimmerPlaced)
+                    PlaceDimmer(canvas.SortingLayer, order = GetPrevSortingOrder(order));
+                isDimmerPlaced = isDimmed;
+            }
+            if (losesFocus && !isQuiet)
+            {
+                OrvDebug.Log($"[UIOverlayView] Unfocusing ({overlay.id})");
+                overlay._OnUnfocus();
+            }
+            // Somebody changed the stack meanwhile, and that was sorted to its end.
+            if (sort != m_sorts)
+                return;
+        }
+        // It fades away over what comes to the front, instead of vanishing behind it.
+        if (!isDimmed)
+            PlaceDimmer(sortLayer.ToEngine(), GetFrontSortingOrder());
+        DimBackground(isDimmed, isBlurred);
+        if (front == null)
+        {
+            overlayManager.RestoreBasePlayerStatus();
+            return;
+        }
+        OrvDebug.Log($"[UIOverlayView] Focusing ({front.id})");
+        if (isSetPlayerStatus && !keepsStatus)
+            UIPlayerStatus.instance?.EnableStatusTypes(front.GetStatusDisplay());
+        if (!isQuiet)
+            front._OnFocus();
+    }
+
+    void PutOnCamera(UIOverlay overlay, bool isBlurred)
+    {
+        overlay.MoveTo(overlay.isOverrideLayer ? overlay.overrideLayer : (isBlurred ? backLayer : frontLayer).ToEngine());
+        if (isBlurred && !overlay.isOverrideLayer)
+            overlay.canvas?.WorldCamera = Camera.Main;
+    }
+
+    static void Show(UIOverlay overlay, bool isFront, bool isCovered)
+    {
+        if (isCovered)
+            overlay.HideInstant();
+        else if (!isFront)
+            overlay.DisplayInstant();
+        else if (!overlay.widget.IsDisplayed())
+            overlay.widget.SetDisplay(true);
+    }
+
+    /// <summary>In its overlay's layer, so that an alert dims whatever it lies over.</summary>
+    void PlaceDimmer(SortingLayer layer, int order)
+    {
+        var canvas = dimmer.GetComponent<Canvas>()!;
+        (canvas.SortingLayer, canvas.SortingOrder) = (layer, order);
+    }
+}
