@@ -13,8 +13,7 @@ public sealed partial class OrvRestAPI
     public static int autoReloadTimes;
 
     /// <summary>Whether the server never got to judge a call, so that sending it again later may well succeed.</summary>
-    public static bool IsPassingError(string error) =>
-        error.Contains(QueueLocked) || OrvRestApiUtil.isNoConnection(error) || OrvRestApiUtil.isNoRouteToHost(error) || OrvRestApiUtil.isNoSuchHostKnown(error);
+    public static bool IsPassingError(string error) => error.Contains(QueueLocked) || OrvRestApiUtil.isInternetProblem(error);
 
     /// <summary>Shows the fitting message or starts the game over; false when the caller has to see to the error.</summary>
     /// <param name="isHandleAll">Also errors that nobody knows: the game starts over up to <paramref name="maxAutoRetries"/> times a run, then the callback has its turn.</param>

@@ -1,0 +1,143 @@
+using System.Net;
+using System.Net.WebSockets;
+using System.Text;
+using System.Threading.Channels;
+using Orvane.Zarkona;
+using Orvane.Zarkona.Server;
+
+namespace Orvane.Server.Tests;
+
+public sealed class PushTests : IDisposable
+{
+    /// <summary>A client that says exactly what the test says, in the protocol's own letters.</summary>
+    sealed class Line : IDisposable
+    {
+        readonly ClientWebSocket socket = new();
+
+        public static async Task<Line> Open(LocalServer server, params string[] words)
+        {
+            var line = new Line();
+            await line.socket.ConnectAsync(new("ws" + server.Address[4..] + "/socket.io/?EIO=4&transport=websocket"), default);
+            Assert.StartsWith("0{\"sid\":", await line.Hear());
+            foreach (string word in words)
+                await line.Say(word);
+            return line;
+        }
+
+        public Task Say(string text) => socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, default);
+
+        /// <summary>None when the server has hung up.</summary>
+        public async Task<string?> Hear()
+        {
+            var room = new byte[1024];
+            var message = await socket.ReceiveAsync(room, default).WaitAsync(patience);
+            return message.MessageType == WebSocketMessageType.Close ? null : Encoding.UTF8.GetString(room, 0, message.Count);
+        }
+
+        /// <summary>The events until the server has dealt with all that was said, or has hung up.</summary>
+        public async Task<string> Events()
+        {
+            await Say("40/nowhere,");
+            var heard = new List<string>();
+            for (string? text; (text = await Hear())?.StartsWith("44/nowhere,") != true;)
+            {
+                if (text == null)
+                    return string.Join(' ', heard.Append("end"));
+                if (text.StartsWith("42"))
+                    heard.Add(text[2..]);
+            }
+            return string.Join(' ', heard);
+        }
+
+        public void Dispose() => socket.Dispose();
+    }
+
+    static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
+
+    readonly string folder = Directory.CreateTempSubdirectory("zarkona-push-").FullName;
+    readonly HastyClock clock = new();
+    readonly LocalServer server;
+
+    public PushTests() => server = LocalServer.Start(new() { DataFolder = folder, ShippedFolder = Path.Combine(AppContext.BaseDirectory, "SHIPPED"), Clock = clock });
+
+    public void Dispose()
+    {
+        server.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+
+    static string LogIn(string id, string token) => $$$"""42["authentication",{"orvAuth":{"accountID":"{{{id}}}","cognitoOpenIDToken":"{{{token}}}"}}]""";
+
+    [Fact]
+    public async Task An_ordinary_client_logs_in_and_hears_what_is_pushed()
+    {
+        var player = await TestClient.Join(server.Address);
+        uint uid = (await player.Player()).uid;
+        var heard = Channel.CreateUnbounded<string>();
+        using var client = new SocketIOClient.SocketIO(server.Address + "/updates", new()
+        {
+            Transport = SocketIOClient.Transport.TransportProtocol.WebSocket,
+            Reconnection = false,
+        });
+        client.On("authenticated", answer => heard.Writer.TryWrite("uid " + answer.GetValue<uint>()));
+        client.On("pvp", _ => heard.Writer.TryWrite("pvp"));
+        client.OnDisconnected += (_, reason) => heard.Writer.TryWrite(reason);
+        Task<string> Next() => heard.Reader.ReadAsync().AsTask().WaitAsync(patience);
+
+        await client.ConnectAsync();
+        await client.EmitAsync("authentication", new { orvAuth = new { accountID = player.Id, cognitoOpenIDToken = player.Token } });
+        Assert.Equal("uid " + uid, await Next());
+        await client.EmitAsync("rejoinDataUpdates", _ => heard.Writer.TryWrite("receipt"));
+        Assert.Equal("receipt", await Next());
+        server.Push.Push(uid, "pvp");
+        Assert.Equal("pvp", await Next());
+
+        clock.Ahead = TimeSpan.FromHours(25);
+        Assert.False(server.Push.IsOnline(uid));
+        Assert.Equal("io server disconnect", await Next());
+    }
+
+    [Fact]
+    public async Task A_push_reaches_every_device_of_its_player_and_nobody_else()
+    {
+        var (ann, bob) = (await TestClient.Join(server.Address), await TestClient.Join(server.Address));
+        uint uid = (await ann.Player()).uid;
+        using var first = await Line.Open(server, "40", LogIn(ann.Id, ann.Token), "40/updates,", "40/chat,");
+        using var second = await Line.Open(server, "40/updates,", "40", LogIn(ann.Id, ann.Token), LogIn(bob.Id, bob.Token));
+        using var left = await Line.Open(server, "40", LogIn(ann.Id, ann.Token), "40/updates,", "41/updates,");
+        using var other = await Line.Open(server, "40", LogIn(bob.Id, bob.Token), "40/updates,");
+        using var stranger = await Line.Open(server, "40", "40/updates,", """42/updates,["rejoinDataUpdates",null]""");
+        Line[] lines = [first, second, left, other, stranger];
+        string Welcome(uint who) => $"""["authenticated",{who}]""";
+        Assert.Equal([Welcome(uid), Welcome(uid), Welcome(uid), Welcome(uid + 1), ""], await Task.WhenAll(lines.Select(line => line.Events())));
+
+        server.Push.Push(uid, "mailbox");
+        const string Hint = """/updates,["mailbox"]""";
+        Assert.Equal([Hint, Hint, "", "", ""], await Task.WhenAll(lines.Select(line => line.Events())));
+
+        await first.Say("1");
+        Assert.Equal(("end", true), (await first.Events(), server.Push.IsOnline(uid)));
+        await second.Say("1");
+        Assert.Equal(("end", false), (await second.Events(), server.Push.IsOnline(uid)));
+    }
+
+    [Fact]
+    public async Task Nonsense_costs_nobody_but_its_sender_the_line()
+    {
+        var (ann, bob) = (await TestClient.Join(server.Address), await TestClient.Join(server.Address));
+        const string SentAway = """["unauthorized"] end""";
+        foreach (var (words, outcome) in new[]
+        {
+            (LogIn(ann.Id, bob.Token), SentAway), (LogIn(ann.Id, ""), SentAway), ("""42["authentication"]""", SentAway),
+            ("""42["authentication",{"orvAuth":[1]}]""", SentAway), ("", "end"), ("hello", "end"), ("""451-["file"]""", "end"),
+            ("42[\"" + new string('x', 20_000) + "\"]", "end"), ("42[", ""), ("42{}", ""), ("42[7]", ""), ("4299999999999[]", ""), ("42/chat", ""),
+        })
+        {
+            using var line = await Line.Open(server, "40", words);
+            Assert.Equal(outcome, await line.Events());
+        }
+        using var http = new HttpClient();
+        Assert.Equal(HttpStatusCode.BadRequest, (await http.GetAsync(server.Address + "/socket.io/?EIO=4&transport=polling")).StatusCode);
+        Assert.False(server.Push.IsOnline((await ann.Player()).uid));
+    }
+}
