@@ -55,10 +55,10 @@ public sealed class PushTests : IDisposable
     static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
 
     readonly string folder = Directory.CreateTempSubdirectory("zarkona-push-").FullName;
-    readonly HastyClock clock = new();
+    readonly StandingClock clock = new();
     readonly LocalServer server;
 
-    public PushTests() => server = LocalServer.Start(new() { DataFolder = folder, ShippedFolder = Path.Combine(AppContext.BaseDirectory, "SHIPPED"), Clock = clock });
+    public PushTests() => server = LocalServer.Start(new() { DataFolder = folder, Clock = clock });
 
     public void Dispose()
     {
@@ -92,7 +92,7 @@ public sealed class PushTests : IDisposable
         server.Push.Push(uid, "pvp");
         Assert.Equal("pvp", await Next());
 
-        clock.Ahead = TimeSpan.FromHours(25);
+        clock.Now += TimeSpan.FromHours(25);
         Assert.False(server.Push.IsOnline(uid));
         Assert.Equal("io server disconnect", await Next());
     }

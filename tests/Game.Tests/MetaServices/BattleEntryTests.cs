@@ -84,7 +84,7 @@ public sealed class BattleEntryTests : ServiceTest
             seen = (CurrentPlayer.data!.teamLvl, result!.chestSlotGranted, result.pvpResult!.attackerMMRDelta, result.lootsGranted![0].dropCount));
         Settle();
         Assert.Equal((2, -1, -10, 12), seen);
-        Assert.Contains("\"true\"", Sent("isVictory"));
+        Assert.Contains("""isVictory":{"$content":"true",""", Assert.Single(Client.Server.Heard, request => request.Body.Contains("CompleteEvent")).Body);
 
         string? told = null;
         Answers("CompleteEvent", Refused);

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Orvane.Zarkona.DeepLink;
 
 namespace Orvane.Zarkona.PvP;
 
@@ -6,9 +7,6 @@ namespace Orvane.Zarkona.PvP;
 public sealed partial class PvPManager
 {
     public const string Deeplink_Id_DefendHistory = "PvPManager.DefendHistory";
-
-    /// <summary>After the celebration of a new arena, and after most else.</summary>
-    const byte DefendHistoryPriority = 201;
 
     PvPDefendHistory? m_defendHistory;
 
@@ -55,5 +53,17 @@ public sealed partial class PvPManager
             if (GuildOf(battle.defenderId) is { } defenders)
                 (battle.defenderGuildName, battle.defenderGuildIconID) = (defenders.name, defenders.iconID);
         }
+    }
+
+    void OfferDefendHistory()
+    {
+        if (m_defendHistory?.defenderHistory is { Count: > 0 } && DeepLinkManager.instance is { } links && !links.HasDeepLinkOfId(Deeplink_Id_DefendHistory))
+            links.InsertDeepLink(new DeepLinkGeneric(Deeplink_Id_DefendHistory, false, ShowDefendHistory));
+    }
+
+    void ShowDefendHistory()
+    {
+        // Joins here: the screen of the attacks opens, if there still are any.
+        ClientPredictAckPvPHistory();
     }
 }

@@ -90,6 +90,7 @@ public sealed partial class PvPManager : MetaSubManager
         if (!IsInit() || State != GameState.Main)
             return;
         // Joins here: a new arena is celebrated.
+        OfferDefendHistory();
     }
 
     protected override bool IsReadyToInit(MetaManager metaManager, PlayerData? playerData) =>

@@ -4,6 +4,7 @@ using Orvane.Audio.Zarkona;
 using Orvane.Engine;
 using Orvane.Mordrel.GameStateManagement;
 using Orvane.Zarkona;
+using Orvane.Zarkona.DeepLink;
 
 namespace Orvane.UI.MetaUI;
 
@@ -90,7 +91,7 @@ public sealed class MetaUIManager : Component
         if (!m_showNews)
             return;
         m_showNews = false;
-        // Joins here: the deferred action that opens the news is queued.
+        DeepLinkManager.instance?.InsertDeepLink(new DeepLinkLoadNews());
     }
 
     public void Share(Action? doneCallback) => Share(null, null, null, null, null, doneCallback);

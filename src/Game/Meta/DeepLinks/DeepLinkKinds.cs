@@ -1,0 +1,77 @@
+using Orvane.Engine;
+using Orvane.UI.MetaUI;
+
+namespace Orvane.Zarkona.DeepLink;
+
+/// <summary>Any action that waits for the bare lobby, under an id of its owner's choice.</summary>
+public sealed class DeepLinkGeneric : DeepLink
+{
+    readonly Action? doCallback;
+
+    /// <param name="gameStateConditionOverride">Without it, the link is dropped when the lobby is left.</param>
+    public DeepLinkGeneric(string deepLinkId, bool isCanHaveDuplicates, Action? doCallback,
+        DeepLinkConditionGameState? gameStateConditionOverride = null, byte priority = PRIORITY_LOW + 1)
+        : base(Condition_MainOrMapView_NotLoading_NoTutorial_NoPendingAPI, null, priority, gameStateConditionOverride ?? conditionGameStateMain) =>
+        (this.deepLinkId, this.isCanHaveDuplicates, this.doCallback) = (deepLinkId, isCanHaveDuplicates, doCallback);
+
+    public override void DoAction()
+    {
+        doCallback?.Invoke();
+        base.DoAction();
+    }
+}
+
+public sealed class DeepLinkLoadNews() : DeepLink(Condition_MainOrMapView_NotLoading_NoTutorial_NoPendingAPI, null,
+    PRIORITY_SUB_SYS_ACTION_HIGH - 1, conditionGameStateMain, isSkippable: true)
+{
+    // Joins here: the news are loaded, with a log and without opening, before the link's own action.
+}
+
+public sealed class DeepLinkShowNews() : DeepLink(Condition_MainView_NotLoading_NoTutorial_NoPendingAPI, null,
+    PRIORITY_SUB_SYS_ACTION_HIGH - 1, conditionGameStateMain, isSkippable: true)
+{
+    // Joins here: the news are shown, before the link's own action.
+}
+
+/// <summary>Leads from wherever the player is in the lobby to its battle page, and starts a revenge there.</summary>
+public sealed class DeepLinkRevenge(ulong historyId) : DeepLink(Condition_NotLoading_NoTutorial_NoPendingAPI, null,
+    PRIORITY_CORE_SYS_ACTION_HIGHEST, conditionGameStateMain, isSkippable: true)
+{
+    public readonly ulong historyId_ = historyId;
+
+    public override void DoAction()
+    {
+        base.DoAction();
+        UIOverlayController.instance?.ClearOverlays();
+        // Joins here: the main view opens, not at once, and jumps to its battle page.
+        DeepLinkManager.instance?.InsertDeepLink(new DeepLinkRevengeStart(historyId_));
+    }
+}
+
+public sealed class DeepLinkRevengeStart(ulong historyId) : DeepLink(Condition_MainView_NotLoading_NoTutorial_NoPendingAPI, null,
+    PRIORITY_CORE_SYS_ACTION_HIGHEST, conditionGameStateMain)
+{
+    public readonly ulong historyId_ = historyId;
+
+    // Joins here: after the link's own action, the main view's battle page starts the revenge.
+}
+
+public sealed class DeepLinkGotoStore() : DeepLink(null, null, PRIORITY_CORE_SYS_ACTION_HIGHEST, conditionGameStateMain)
+{
+    // Joins here: after the link's own action, the overlay manager opens the market.
+}
+
+/// <summary>Shows a page in the system's browser, at once.</summary>
+public sealed class DeepLinkExternalURL(string url) : DeepLink(null, null, PRIORITY_CORE_SYS_ACTION_HIGHEST, isEvalOnInsert: true)
+{
+    public override void DoAction()
+    {
+        Device.Open(url);
+        base.DoAction();
+    }
+}
+
+public sealed class DeepLinkFeedback() : DeepLink(Condition_MainOrMapView_NotLoading_NoTutorial_NoPendingAPI, null, PRIORITY_LOW + 1, conditionGameStateMain)
+{
+    // Joins here: the player is asked for feedback, before the link's own action.
+}
