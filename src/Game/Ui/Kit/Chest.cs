@@ -1,3 +1,4 @@
+using Orvane.Audio.Zarkona;
 using Orvane.Engine;
 
 namespace Orvane.Zarkona.Kit;
@@ -30,7 +31,7 @@ public sealed class Chest : Component
         if (!isOpen)
             return;
         burst.Play();
-        AudioMixer.Shared.Play("SFX/ChestRoom/ChestImpactCommon");
+        AudioManagerMeta.PlaySFX(SFX.ChestImpactCommon);
     }
 
     [Template(Bundle, "Chest_Wood"), Template(Bundle, "Chest_Silver"), Template(Bundle, "Chest_SilverStart"), Template(Bundle, "Chest_Golden"), Template(Bundle, "Chest_Crown")]
