@@ -29,7 +29,7 @@ public sealed class BackgroundTests : IDisposable
         StaticDataService.ClearService(typeof(ABClientDataModel));
     }
 
-    static void HaveSettings(string json)
+    internal static void HaveSettings(string json)
     {
         var service = StaticDataService.GetInstance<ABClientDataModel>();
         service.OnFileLoadComplete(System.Text.Encoding.UTF8.GetBytes(json));

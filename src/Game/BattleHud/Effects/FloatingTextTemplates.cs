@@ -4,7 +4,7 @@ using Orvane.Engine.Text;
 
 namespace Orvane.Zarkona.Kit;
 
-/// <summary>Short refusals and notes: a line on a dark plate that springs up where the player pressed, rises a little and goes.</summary>
+/// <summary>Short refusals and notes: a line on a plate that springs up where the player pressed, rises a little and goes.</summary>
 public static class FloatingTextTemplates
 {
     public const string Bundle = "ui/floatingtext/prefabs", Usual = "FloatingText", Small = "FloatingTextSmall";
@@ -18,7 +18,7 @@ public static class FloatingTextTemplates
         var root = GameObject.WithRect(name);
         // It stands above the finger, not under it.
         root.Rect.Pivot = new(0.5f, -0.3f);
-        var plate = Build.Panel(root.Rect, Tone.Dark, 100, 100).Fill().Named("Body");
+        var plate = Build.Panel(root.Rect, Tone.Purple, 100, 100).Fill().Named("Body");
         plate.RaycastTarget = false;
         var margin = new Vector2(size, size * 0.6f);
         var label = Build.Title(plate, "", size).Fill(margin.X, margin.Y, margin.X, margin.Y);

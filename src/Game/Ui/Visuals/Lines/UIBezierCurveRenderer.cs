@@ -36,7 +36,8 @@ public sealed class UIBezierCurveRenderer : Component
 
     public void RenderCurve()
     {
-        if (lineRenderer == null)
+        // Shrunk to nothing, as before it pops up, no point of the world can be found in its rectangle.
+        if (lineRenderer == null || Transform.WorldScale.X * Transform.WorldScale.Y == 0)
             return;
         if (curve != null)
             Sample(curve, lineRenderer);

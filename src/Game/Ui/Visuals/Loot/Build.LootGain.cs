@@ -30,8 +30,8 @@ public static partial class Build
     {
         var icon = GameObject.WithRect("LootIcon");
         icon.Rect.SetSize(120, 120);
-        icon.AddComponent<Image>(static image => (image.Sprite, image.PreserveAspect, image.RaycastTarget) = (Look.Thing("Gold"), true, false));
-        icon.AddComponent<OrvAssetSpriteRenderer>();
+        icon.AddComponent<Image>(static image => (image.PreserveAspect, image.RaycastTarget) = (true, false));
+        icon.AddComponent<OrvAssetSpriteRenderer>().sprite = new(Look.Thing("Gold"));
         return icon;
     }
 
