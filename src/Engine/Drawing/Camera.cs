@@ -97,28 +97,30 @@ public sealed class Camera : Component
         var context = Stage.OffScreen;
         using var surface = context.CreateSurface(width, height);
         float scale = height / Stage.Size.Y;
-        context.Begin(surface.Canvas, View * new Matrix3x2(scale, 0, 0, -scale, width / 2f, height / 2f));
-        DrawList.Draw(context, this);
+        Strokes.DrawOnce(context, surface.Canvas, this, View * new Matrix3x2(scale, 0, 0, -scale, width / 2f, height / 2f), width, height);
         context.EndFrame();
         return new(Name, surface.Snapshot());
     }
 
-    internal void Draw(DrawContext context, SKCanvas canvas, Matrix3x2 toPixels, SKRect area, int from)
+    internal void AddTo(Strokes strokes, Matrix3x2 toPixels, Rect area)
     {
         if (!Blur || blur is not { IsFading: false })
-        {
-            context.Begin(canvas, View * toPixels);
-            DrawList.Draw(context, this, from);
-        }
+            strokes.AddSeenBy(this, View * toPixels, area);
         if (Blur)
-            (blur ??= new(this)).Draw(context, canvas, toPixels, area);
+            strokes.Add(new(StrokeKind.Blur, this, toPixels, area, (blur ??= new(this)).Content(), IsRestless: blur.IsFading));
         else
             blur?.Forget();
-        if (Overlay.a <= 0)
-            return;
-        canvas.ResetMatrix();
-        canvas.DrawColor((SKColorF)Overlay, SKBlendMode.SrcOver);
+        if (Overlay.a > 0)
+            strokes.Add(new(StrokeKind.Overlay, this, toPixels, area, Overlay.GetHashCode()));
     }
+
+    internal void DrawBlur(DrawContext context, Matrix3x2 toPixels, Rect area)
+    {
+        context.Flush();
+        blur!.Draw(context, context.Target, toPixels, SKRect.Create(area.X, area.Y, area.Width, area.Height));
+    }
+
+    internal void DrawOverlay(DrawContext context) => context.Canvas.DrawColor((SKColorF)Overlay, SKBlendMode.SrcOver);
 
     /// <summary>Whether any part of a rectangle in an object's space is on the screen.</summary>
     internal bool HasInView(Transform space, Rect rect)

@@ -48,8 +48,9 @@ sealed class CameraBlur(Camera camera)
         int width = Math.Max(1, (int)(area.Width / Shrink)), height = Math.Max(1, (int)(area.Height / Shrink));
         var toSmall = toPixels * Matrix3x2.CreateTranslation(-area.Left, -area.Top) * Matrix3x2.CreateScale(width / area.Width, height / area.Height);
         using var sharp = context.CreateSurface(width, height);
-        context.Begin(sharp.Canvas, camera.View * toSmall);
-        DrawList.Draw(context, camera);
+        var target = context.Target;
+        Strokes.DrawOnce(context, sharp.Canvas, camera, camera.View * toSmall, width, height);
+        context.Target = target;
         using var image = sharp.Snapshot();
         using var soft = context.CreateSurface(width, height);
         using var filter = SKImageFilter.CreateBlur(Radius, Radius, SKShaderTileMode.Clamp, null);
@@ -59,7 +60,7 @@ sealed class CameraBlur(Camera camera)
     }
 
     /// <summary>Another number when other canvases lie before the camera.</summary>
-    int Content()
+    public int Content()
     {
         var all = DrawList.Sorted;
         int hash = 17;

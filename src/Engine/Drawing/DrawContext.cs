@@ -21,7 +21,7 @@ public sealed class DrawContext : IDisposable
     TextureLevel? texture;
     Material? material;
     SKCanvas canvas = null!;
-    Matrix3x2 view, place;
+    Matrix3x2 place;
     float alpha = 1;
     Graphic? current;
     bool isSolid;
@@ -34,6 +34,9 @@ public sealed class DrawContext : IDisposable
         cache = new(card);
         Still = isForWindow ? new() : null;
     }
+
+    /// <summary>Of the last frame.</summary>
+    internal Strokes Strokes { get; } = new();
 
     /// <summary>Saves drawing what doesn't move, where one picture follows another.</summary>
     internal StillGround? Still { get; }
@@ -110,23 +113,17 @@ public sealed class DrawContext : IDisposable
         }
     }
 
-    /// <summary>Begins a picture; the matrix leads from the world to its pixels.</summary>
-    internal void Begin(SKCanvas canvas, Matrix3x2 view) => (this.canvas, this.view) = (canvas, view);
+    /// <summary>The picture that is being drawn.</summary>
+    internal SKCanvas Target { get => canvas; set => canvas = value; }
 
-    internal void Place(Transform transform, float alpha, Graphic? graphic = null)
-    {
-        var world = transform.LocalToWorld;
-        place = new Matrix3x2(world.M11, world.M12, world.M21, world.M22, world.M41, world.M42) * view;
-        this.alpha = alpha;
-        current = graphic;
-    }
+    /// <summary>What follows is given in a space from which this matrix leads to pixels.</summary>
+    internal void Place(in Matrix3x2 place, float alpha, Graphic? graphic) => (this.place, this.alpha, current) = (place, alpha, graphic);
 
     /// <summary>Keeps the present clip for <see cref="PopClip"/> and gives the canvas in the object's space to cut from it.</summary>
-    internal SKCanvas PushClip(Transform transform)
+    internal SKCanvas PushClip()
     {
         Flush();
         canvas.Save();
-        Place(transform, 1);
         return Canvas;
     }
 
@@ -161,7 +158,9 @@ public sealed class DrawContext : IDisposable
     internal void EndFrame()
     {
         current = null;
-        cache.Sweep();
+        if (cache.HasStoodIn)
+            Still?.Distrust();
+        cache.Sweep(Strokes.All);
     }
 
     public void Dispose()

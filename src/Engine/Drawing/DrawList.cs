@@ -15,9 +15,6 @@ static class DrawList
     static bool isStale = true;
     static int treeVersion = -1;
 
-    /// <summary>Another number whenever the list was made anew.</summary>
-    public static int Version { get; private set; }
-
     public static void Changed() => isStale = true;
 
     /// <summary>Everything with a place of its own in the order, from back to front.</summary>
@@ -28,61 +25,6 @@ static class DrawList
             if (isStale || treeVersion != Transform.TreeVersion)
                 Rebuild();
             return sorted;
-        }
-    }
-
-    /// <summary>Draws what a camera sees, or only some of the steps that this takes.</summary>
-    public static void Draw(DrawContext context, Camera? camera, int from = 0, int to = int.MaxValue)
-    {
-        int number = 0;
-        foreach (var thing in Sorted)
-        {
-            if (camera != null && !camera.Sees(thing))
-                continue;
-            if (thing is Canvas canvas)
-            {
-                foreach (var step in canvas.steps!)
-                    if (number++ is var at && at >= from && at < to)
-                        Draw(context, step);
-            }
-            else if (number++ is var at && at >= from && at < to && thing is Renderer { Color.a: > 0 } renderer)
-            {
-                context.Place(renderer.Transform, 1);
-                Try(static (renderer, context) => renderer.Draw(context), renderer, context);
-            }
-        }
-        context.Flush();
-    }
-
-    static void Draw(DrawContext context, in DrawStep step)
-    {
-        if (step.Who is Graphic graphic)
-        {
-            float alpha = step.Group?.EffectiveAlpha ?? 1;
-            if (alpha <= 0 || graphic.Color.a <= 0 || graphic.Triangles.Count == 0)
-                return;
-            context.Place(graphic.Transform, alpha, graphic);
-            Try(static (graphic, context) => graphic.Draw(context), graphic, context);
-        }
-        else if (step.Ends)
-        {
-            ((Mask)step.Who).End(context);
-        }
-        else
-        {
-            ((Mask)step.Who).Begin(context);
-        }
-    }
-
-    static void Try<T>(Action<T, DrawContext> draw, T who, DrawContext context) where T : Component
-    {
-        try
-        {
-            draw(who, context);
-        }
-        catch (Exception error)
-        {
-            Log.Exception(error, who);
         }
     }
 
@@ -117,7 +59,6 @@ static class DrawList
     {
         isStale = false;
         treeVersion = Transform.TreeVersion;
-        Version++;
         sorted.Clear();
         foreach (var scene in Scenes.loaded)
             foreach (var root in scene.roots)

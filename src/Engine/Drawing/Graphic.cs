@@ -17,6 +17,8 @@ public abstract class Graphic : Component
     [NotCopied] Mesh? mesh;
     [NotCopied] Material? renderMaterial;
     [NotCopied] bool hasMesh, hasMaterial;
+    Rect bounds;
+    int lookVersion;
     Color color = Color.White;
     Material material = Material.Default;
 
@@ -81,18 +83,21 @@ public abstract class Graphic : Component
     protected internal virtual bool IsStill => drawsOnlyTriangles;
 
     /// <summary>Another number whenever it may look different.</summary>
-    internal int LookVersion { get; private set; }
+    internal virtual int LookVersion => lookVersion;
+
+    /// <summary>What it draws on, in its own space; none when it cannot say. It is skipped while that is out of sight.</summary>
+    protected internal virtual Rect? DrawnArea => drawsOnlyTriangles ? bounds : null;
 
     public void SetVerticesDirty()
     {
         hasMesh = false;
-        LookVersion++;
+        lookVersion++;
     }
 
     public void SetMaterialDirty()
     {
         hasMaterial = false;
-        LookVersion++;
+        lookVersion++;
         MaterialDirty?.Invoke();
     }
 
@@ -179,6 +184,7 @@ public abstract class Graphic : Component
             Log.Exception(error, this);
         }
         mesh.DropInvisible();
+        bounds = mesh.Bounds();
     }
 
     void MakeMaterial()

@@ -45,7 +45,7 @@ public sealed class Mask : Component
     {
         var rect = GameObject.Rect.Rect;
         var place = new SKRect(rect.X, -rect.Top, rect.Right, -rect.Y);
-        var canvas = context.PushClip(Transform);
+        var canvas = context.PushClip();
         if (cornerRadius > 0)
         {
             outline ??= new();
@@ -70,7 +70,6 @@ public sealed class Mask : Component
         mesh ??= new();
         mesh.Clear();
         mesh.AddRect(GameObject.Rect.Rect, shape.UV, Color.White);
-        context.Place(Transform, 1);
         context.DrawMesh(mesh, shape.Texture, Material.KeepInside);
         context.PopClip(hasLayer: true);
     }

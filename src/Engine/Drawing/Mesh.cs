@@ -49,6 +49,14 @@ public sealed class Mesh
         Clear();
     }
 
+    internal Rect Bounds()
+    {
+        Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+        foreach (ref readonly var vertex in Vertices)
+            (min, max) = (Vector2.Min(min, vertex.Position), Vector2.Max(max, vertex.Position));
+        return Count > 0 ? Rect.Between(min, max) : default;
+    }
+
     public void Add(Vertex vertex) => vertices.Add(vertex);
 
     public void AddTriangle(Vertex a, Vertex b, Vertex c)

@@ -25,5 +25,8 @@ public abstract class Renderer : SortedComponent
     /// <summary>The room that it takes up, in the object's space.</summary>
     protected internal abstract Rect Bounds { get; }
 
+    /// <summary>Another number whenever it looks different; none when it cannot say, and is drawn in every frame.</summary>
+    internal virtual int? LookVersion => null;
+
     protected internal abstract void Draw(DrawContext context);
 }

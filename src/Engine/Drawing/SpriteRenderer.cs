@@ -18,6 +18,8 @@ public sealed class SpriteRenderer : Renderer
         ? new(-sprite.Pivot.X * sprite.Size.X, -sprite.Pivot.Y * sprite.Size.Y, sprite.Size.X, sprite.Size.Y)
         : default;
 
+    internal override int? LookVersion => HashCode.Combine(Sprite, Color, FlipX, FlipY);
+
     protected internal override void Draw(DrawContext context)
     {
         if (Sprite is not { } sprite)

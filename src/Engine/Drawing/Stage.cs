@@ -77,23 +77,51 @@ public static class Stage
     /// <summary>Draws everything that is to be seen, as it is now.</summary>
     public static void Draw(DrawContext context, SKCanvas canvas, int width, int height)
     {
+        Plan(context, width, height);
+        Paint(context, canvas, width, height);
+    }
+
+    /// <summary>The same for a window's context, unless the picture would be the one that it drew last; tells whether it drew.</summary>
+    public static bool DrawIfChanged(DrawContext context, SKCanvas canvas, int width, int height)
+    {
+        bool hasChanged = Plan(context, width, height);
+        if (hasChanged)
+            Paint(context, canvas, width, height);
+        else
+            context.EndFrame();
+        return hasChanged;
+    }
+
+    static Rect AreaIn(int width, int height)
+    {
+        var size = Size * Math.Min(width / Size.X, height / Size.Y);
+        return new((width - size.X) / 2, (height - size.Y) / 2, size.X, size.Y);
+    }
+
+    static bool Plan(DrawContext context, int width, int height)
+    {
         float scale = Math.Min(width / Size.X, height / Size.Y);
         var toPixels = new Matrix3x2(scale, 0, 0, -scale, width / 2f, height / 2f);
-        var area = SKRect.Create(width / 2f - Size.X * scale / 2, height / 2f - Size.Y * scale / 2, Size.X * scale, Size.Y * scale);
-        var cameras = Camera.All;
+        var (strokes, cameras, area) = (context.Strokes, Camera.All, AreaIn(width, height));
+        strokes.Clear();
+        if (cameras.Count == 0)
+            strokes.AddSeenBy(null, toPixels, area);
+        for (int i = 0; i < cameras.Count; i++)
+            cameras[i].AddTo(strokes, toPixels, area);
+        return context.Still?.Compare(strokes.All, width, height) ?? true;
+    }
+
+    static void Paint(DrawContext context, SKCanvas canvas, int width, int height)
+    {
+        var area = AreaIn(width, height);
+        var clip = SKRect.Create(area.X, area.Y, area.Width, area.Height);
         canvas.ResetMatrix();
-        int done = context.Still?.Draw(context, canvas, cameras.Count > 0 ? cameras[0] : null, toPixels, area, width, height) ?? 0;
+        int done = context.Still?.Draw(context, canvas, context.Strokes, clip) ?? 0;
         if (done == 0)
             canvas.Clear(SKColors.Black);
         canvas.Save();
-        canvas.ClipRect(area);
-        if (cameras.Count == 0)
-        {
-            context.Begin(canvas, toPixels);
-            DrawList.Draw(context, null, done);
-        }
-        for (int i = 0; i < cameras.Count; i++)
-            cameras[i].Draw(context, canvas, toPixels, area, i == 0 ? done : 0);
+        canvas.ClipRect(clip);
+        context.Strokes.Draw(context, canvas, done);
         canvas.Restore();
         canvas.ResetMatrix();
         context.EndFrame();

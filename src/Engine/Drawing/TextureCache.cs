@@ -46,6 +46,9 @@ sealed class TextureCache(GRContext? card) : IDisposable
     bool hasFreed;
     long now = Environment.TickCount64, sweptAt;
 
+    /// <summary>Whether a smaller copy was drawn in this frame in place of one that is still being decoded.</summary>
+    public bool HasStoodIn { get; private set; }
+
     /// <summary>The copy that fits when this many pixels of the texture share one on the screen; none when the texture is damaged.</summary>
     public TextureLevel? Get(Texture texture, float shrink)
     {
@@ -66,19 +69,23 @@ sealed class TextureCache(GRContext? card) : IDisposable
             entry.UsedAt[level + 1] = now;
             if (!entry.IsDecoding)
                 Task.Run(texture.Decode);
-            entry.IsDecoding = true;
+            entry.IsDecoding = HasStoodIn = true;
             return smaller;
         }
         return Make(texture, entry, level);
     }
 
     /// <summary>Once a frame: lets go of what is gone or was not drawn for some seconds.</summary>
-    public void Sweep()
+    /// <param name="shown">What is on the screen stays, also when it was not drawn because it lies still: it may move at any moment.</param>
+    public void Sweep(ReadOnlySpan<Stroke> shown = default)
     {
-        now = Environment.TickCount64;
+        (now, HasStoodIn) = (Environment.TickCount64, false);
         if (now - sweptAt < SweepEvery)
             return;
         sweptAt = now;
+        foreach (ref readonly var stroke in shown)
+            if (((stroke.Who as Graphic)?.MainTexture ?? (stroke.Who as SpriteRenderer)?.Sprite?.Texture) is { } texture && known.TryGetValue(texture, out var entry))
+                KeepLatest(entry);
         foreach (var (texture, entry) in known)
             if (texture.IsDestroyed || !Tidy(texture, entry))
                 stale.Add(texture);
@@ -102,6 +109,14 @@ sealed class TextureCache(GRContext? card) : IDisposable
         foreach (var entry in known.Values)
             Free(entry);
         known.Clear();
+    }
+
+    void KeepLatest(Entry entry)
+    {
+        long latest = entry.UsedAt.Max();
+        for (int i = 0; i < MostLevels; i++)
+            if (entry.UsedAt[i] == latest)
+                entry.UsedAt[i] = now;
     }
 
     /// <summary>Frees the sizes that nobody draws, and the decoded pixels that the card has a copy of; false when nothing is left.</summary>

@@ -126,8 +126,7 @@ public class Label : Graphic, ILayoutElement
     /// <summary>The name of the link at a point of the world; none beside links.</summary>
     public string? LinkAt(Vector2 worldPoint)
     {
-        var local = Transform.ToLocal(new(worldPoint, 0));
-        return Layout.LinkAt(new(local.X, local.Y));
+        return Transform.PointUnder(worldPoint) is { } local ? Layout.LinkAt(local) : null;
     }
 
     protected virtual void OnTextChanged() { }
@@ -137,10 +136,26 @@ public class Label : Graphic, ILayoutElement
 
     protected internal override bool IsStill => layout.IsPainted;
 
+    internal override int LookVersion => base.LookVersion + layout.Paintings;
+
+    // Outlines, shadows and accents reach beyond the lines, by less than a letter.
+    protected internal override Rect? DrawnArea
+    {
+        get
+        {
+            if (layout.Source.IsEmpty)
+                return default(Rect);
+            if (Bend is not null)
+                return null;
+            Vector2 min = new(float.MaxValue), max = new(float.MinValue);
+            foreach (ref readonly var line in Lines)
+                (min, max) = (Vector2.Min(min, new(line.X, line.Top - line.Height)), Vector2.Max(max, new(line.X + line.Width, line.Top)));
+            return Lines.IsEmpty ? default : Engine.Rect.Between(min, max).Grown(FontSize);
+        }
+    }
+
     protected internal override void Draw(DrawContext context)
     {
-        if (layout.Source.IsEmpty)
-            return;
         Layout.Draw(context.Canvas, Color, context.Color);
         foreach (var (sprite, place, isTinted) in layout.Sprites)
         {

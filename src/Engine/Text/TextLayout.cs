@@ -118,6 +118,9 @@ public sealed class TextLayout : ICopied
     /// <summary>Whether it looks as it was drawn last.</summary>
     internal bool IsPainted => isPainted && isPlaced && isShaped && version == TextSources.Version;
 
+    /// <summary>How often it has come to look different.</summary>
+    internal int Paintings { get; private set; }
+
     /// <summary>The text as it was set.</summary>
     public ReadOnlySpan<char> Source => CollectionsMarshal.AsSpan(source);
 
@@ -215,6 +218,7 @@ public sealed class TextLayout : ICopied
                 Style = Style, Size = fittedSize, Text = rich, Shaped = shaped, Box = box, Bend = bend, Shown = shownCharacters,
                 Lines = CollectionsMarshal.AsSpan(ranges), Characters = CollectionsMarshal.AsSpan(characters),
             });
+        Paintings += isPainted ? 0 : 1;
         isPainted = true;
         painter.Draw(canvas, Style, color, tint);
     }

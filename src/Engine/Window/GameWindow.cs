@@ -126,14 +126,14 @@ public sealed unsafe class GameWindow : IDisposable
             return;
         try
         {
-            Stage.Draw(surface.Context, canvas, width, height);
+            if (Stage.DrawIfChanged(surface.Context, canvas, width, height))
+                surface.Show();
         }
         catch (Exception error)
         {
             Log.Exception(error);
             canvas.RestoreToCount(1);
         }
-        surface.Show();
     }
 
     void FitStage()
@@ -186,6 +186,9 @@ public sealed unsafe class GameWindow : IDisposable
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
                 FitStage();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
+                surface.Context.Still?.Distrust();
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED when !isMinimized:
                 isMinimized = true;

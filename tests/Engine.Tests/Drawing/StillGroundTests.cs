@@ -68,4 +68,45 @@ public sealed class StillGroundTests : Scenery
             }
         }
     }
+
+    [Fact]
+    public void Covers_all_cameras_and_what_lies_in_a_mask()
+    {
+        AddCamera(LayerMask.None);
+        AddCamera(LayerMask.All, depth: 1).Overlay = new(0, 0, 0, 0.3f);
+        Canvas.GameObject.AddComponent<Mask>().CornerRadius = 300;
+        for (int frame = 0; frame < 50; frame++)
+        {
+            images[^1].Transform.LocalAngle = frame;
+            Assert.Equal(Draw(fresh, Width), Draw(window, Width));
+        }
+        Assert.Equal(images.Count, window.Still!.InPicture);
+    }
+
+    [Fact]
+    public void A_frame_in_which_nothing_in_sight_changed_is_not_drawn_and_allocates_nothing()
+    {
+        var (beyond, cutOff) = (Add(3000, 0, 100, 100, Color.White), Add(400, 0, 100, 100, Color.White, Add(0, 0, 100, 100, Color.White).GameObject.AddComponent<Mask>()));
+        GameObject.WithRect("empty", Canvas.Transform).AddComponent<Engine.Text.Label>();
+        using var surface = window.CreateSurface(Width, Height);
+        var (canvas, found) = (surface.Canvas, new List<GameObject>());
+        var all = new List<Image>(32);
+        Assert.True(Frame());
+        Frame();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        bool hasDrawn = Frame() || Frame();
+        Assert.Equal((before, false), (GC.GetAllocatedBytesForCurrentThread(), hasDrawn));
+        cutOff.Rect.Place(0, 0);
+        Assert.True(Frame());
+
+        bool Frame()
+        {
+            beyond.Transform.LocalAngle = cutOff.Transform.LocalAngle += 5;
+            FrameLoop.Run(FrameLoop.Step);
+            Scenes.FindByTag("none", found);
+            all.Clear();
+            Canvas.GameObject.GetComponentsInChildren(all);
+            return Stage.DrawIfChanged(window, canvas, Width, Height);
+        }
+    }
 }

@@ -92,22 +92,15 @@ sealed class BarePicture(Screen screen)
     void List(int from, int to)
     {
         calls.Clear();
-        int number = 0;
-        float scale = Screen.Height / Stage.Size.Y;
-        var toPixels = new Matrix3x2(scale, 0, 0, -scale, Screen.Width / 2f, Screen.Height / 2f);
-        foreach (var camera in Camera.All)
-            foreach (var thing in DrawList.Sorted)
-                if (thing is Canvas canvas && camera.Sees(canvas))
-                    foreach (var step in canvas.steps!)
-                        if (number++ is var at && at >= from && at < to && step.Who is Graphic graphic && (step.Group?.EffectiveAlpha ?? 1) is > 0 and var alpha)
-                            Add(graphic, alpha, camera.View * toPixels);
+        var strokes = screen.Context.Strokes.All;
+        foreach (var stroke in strokes[from..Math.Min(to, strokes.Length)])
+            if (stroke.Who is Graphic graphic)
+                Add(graphic, stroke.Alpha, stroke.Place);
         Close();
     }
 
-    void Add(Graphic graphic, float alpha, Matrix3x2 view)
+    void Add(Graphic graphic, float alpha, Matrix3x2 place)
     {
-        var world = graphic.Transform.LocalToWorld;
-        var place = new Matrix3x2(world.M11, world.M12, world.M21, world.M22, world.M41, world.M42) * view;
         if (graphic is Label label)
         {
             if (label.Characters.Length > 0)
