@@ -9,7 +9,8 @@ if (args is [FirstFrame.Command])
 }
 
 // Those that start the whole game come last: they read all data anew.
-Benchmark[] benchmarks = [new Replays(), new Simulations(), .. BattleFrames.Figures, new CardCopies(), .. FirstFrame.Figures, new Calls(), new StartCalls()];
+Benchmark[] benchmarks = [new Replays(), new Simulations(), .. BattleFrames.Figures, .. ListFrames.Figures,
+    new CardCopies(), .. FirstFrame.Figures, new Calls(), new StartCalls()];
 
 BattleData.Load(BattleData.ShippedFolder);
 foreach (var benchmark in benchmarks)

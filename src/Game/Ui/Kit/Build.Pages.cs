@@ -29,22 +29,6 @@ public static partial class Build
         return bar;
     }
 
-    /// <summary>A column that scrolls, and the room in it that things are hung into. It is as wide as a phone, however wide the screen.</summary>
-    public static RectTransform List(Component parent, float top, float spacing = 40, float width = 1440)
-    {
-        var view = Group(parent, "List").Fill(0, 0, 0, top);
-        view.GameObject.AddComponent<InputCatcher>();
-        view.GameObject.AddComponent<Mask>();
-        var content = Group(view, "Content");
-        (content.AnchorMin, content.AnchorMax, content.Pivot) = (new(0.5f, 1), new(0.5f, 1), new(0.5f, 1));
-        content.SetSize(width, 100).Place(0, 0);
-        var column = content.GameObject.AddComponent<VerticalGroup>();
-        (column.Spacing, column.Padding, column.ChildAlignment) = (spacing, new(0, 0, 60, 120), ChildAlignment.UpperCenter);
-        content.GameObject.AddComponent<SizeFitter>().Vertical = SizeFit.Preferred;
-        view.GameObject.AddComponent<ScrollRect>().Content = content;
-        return content;
-    }
-
     /// <summary>A plate in a list with a heading; what it holds is hung into the room that it returns.</summary>
     public static RectTransform Section(Component list, string heading, float height, Tone tone = Tone.Dark)
     {

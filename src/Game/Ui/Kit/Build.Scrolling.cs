@@ -1,0 +1,33 @@
+using System.Numerics;
+using Orvane.Engine;
+using Orvane.UI;
+
+namespace Orvane.Zarkona.Kit;
+
+/// <summary>What scrolls. Each fills its parent; <see cref="Placing.Fill"/> gives it margins.</summary>
+public static partial class Build
+{
+    /// <summary>A column that scrolls, and the room in it that things are hung into. It is as wide as a phone, however wide the screen.</summary>
+    public static RectTransform List(Component parent, float top, float spacing = 40, float width = 1440)
+    {
+        var content = ScrollView(parent, "List", isVertical: true).Fill(0, 0, 0, top).Content!.At(0.5f, 1).SetSize(width, 100);
+        var column = content.GameObject.AddComponent<VerticalGroup>();
+        (column.Spacing, column.Padding, column.ChildAlignment) = (spacing, new(0, 0, 60, 120), ChildAlignment.UpperCenter);
+        content.GameObject.AddComponent<SizeFitter>().Vertical = SizeFit.Preferred;
+        return content;
+    }
+
+    /// <summary>A long list of which only the cells in sight exist. Across the list, a cell lies as its template does: centred, or stretched.</summary>
+    public static RecyclingScroller RecyclingList(Component parent, float spacing = 16, float padding = 24, bool isVertical = true) =>
+        ScrollView(parent, "Scroller", isVertical).GameObject.AddComponent<RecyclingScroller>(s => (s.spacing, s.paddingStart, s.paddingEnd) = (spacing, padding, padding));
+
+    static UIScrollRect ScrollView(Component parent, string name, bool isVertical)
+    {
+        var view = Group(parent, name).Fill().GameObject;
+        view.AddComponent<InputCatcher>();
+        view.AddComponent<Mask>();
+        var content = Group(view.Transform, "Content").Fill();
+        content.Pivot = isVertical ? new Vector2(0.5f, 1) : new Vector2(0, 0.5f);
+        return view.AddComponent<UIScrollRect>(s => (s.Content, s.Vertical, s.Horizontal) = (content, isVertical, !isVertical));
+    }
+}
