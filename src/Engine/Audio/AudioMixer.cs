@@ -46,7 +46,10 @@ public sealed class AudioMixer
     /// <summary>A loop that plays already just goes on.</summary>
     public void Play(string name)
     {
-        if (!events.TryGetValue(name, out var known) || known.Event.IsLooping && IsPlaying(name))
+        // Before any sounds are loaded, no name can be told from a wrong one.
+        if (!events.TryGetValue(name, out var known) && events.Count > 0)
+            WrongName.Report("sound", name);
+        if (known.Event is null || known.Event.IsLooping && IsPlaying(name))
             return;
         var (sound, bundle) = known;
         var value = SwitchOf(sound);

@@ -77,7 +77,14 @@ public static class Bundles
         return bundle;
     }
 
-    public static Sprite? GetSprite(string bundle, string name) => Get(bundle)?.GetSprite(name);
+    /// <summary>One that is not there is a <see cref="WrongName"/>; to look whether it is, ask the bundle itself.</summary>
+    public static Sprite? GetSprite(string bundle, string name)
+    {
+        var sprite = Get(bundle)?.GetSprite(name);
+        if (sprite is null)
+            WrongName.Report($"sprite in {bundle}", name);
+        return sprite;
+    }
 
     /// <summary>One of the families that the font bundle lists, with the fonts that stand in for it.</summary>
     public static FontAsset? GetFont(string family)

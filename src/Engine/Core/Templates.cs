@@ -23,6 +23,7 @@ public static class Templates
     static readonly Scene shelf = new("templates", isLive: false);
     static readonly Dictionary<(string, string), Func<GameObject>> builders = [];
     static readonly Dictionary<(string, string), GameObject> built = [];
+    static readonly Dictionary<(string, string), MethodInfo> methods = [];
     static readonly HashSet<string> bundles = new(StringComparer.OrdinalIgnoreCase);
 
     internal static bool IsBuilding => Scenes.Building == shelf;
@@ -32,7 +33,12 @@ public static class Templates
         foreach (var type in assembly.GetTypes())
             foreach (var method in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
                 foreach (var template in method.GetCustomAttributes<TemplateAttribute>())
+                {
+                    var key = Key(template.Bundle, template.Asset);
+                    if (!methods.TryAdd(key, method) && methods[key] != method)
+                        WrongName.ReportTwice($"template in {template.Bundle}", template.Asset);
                     Register(template.Bundle, template.Asset, BuilderOf(method, template.Asset));
+                }
     }
 
     public static void Register(string bundle, string asset, Func<GameObject> build)
@@ -49,8 +55,17 @@ public static class Templates
     /// <summary>Whether templates are built under this bundle's name.</summary>
     public static bool HasBundle(string bundle) => bundles.Contains(bundle);
 
-    /// <summary>The sleeping original, or null when nobody builds one of this name.</summary>
+    /// <summary>The sleeping original. One that nobody builds is a <see cref="WrongName"/>.</summary>
     public static GameObject? Get(string bundle, string asset)
+    {
+        var template = Find(bundle, asset);
+        if (template is null)
+            WrongName.Report($"template in {bundle}", asset);
+        return template;
+    }
+
+    /// <summary>The same for those who have their own answer to a missing one.</summary>
+    public static GameObject? Find(string bundle, string asset)
     {
         var key = Key(bundle, asset);
         if (built.TryGetValue(key, out var template))

@@ -74,7 +74,7 @@ sealed class ShaderKind
     {
         if (known.TryGetValue(name, out var kind))
             return kind;
-        Log.Warning($"There is no shader \"{name}\"; pictures with it look as they are.");
+        WrongName.Report("shader", name);
         return known[name] = new(name, "", SKBlendMode.SrcOver);
     }
 

@@ -48,6 +48,8 @@ public abstract class AnimatedProperty(AnimatedAs kind)
 
     public AnimatedAs Kind => kind;
 
+    internal abstract Type Holder { get; }
+
     /// <summary>The component that holds the number, or null when the object has none.</summary>
     public abstract Component? Find(GameObject on);
 
@@ -78,6 +80,8 @@ public abstract class AnimatedProperty(AnimatedAs kind)
 public sealed class AnimatedProperty<T>(Func<T, float> read, Action<T, float> write, AnimatedAs kind = AnimatedAs.Value) : AnimatedProperty(kind)
     where T : Component
 {
+    internal override Type Holder => typeof(T);
+
     public override Component? Find(GameObject on) => on.GetComponent<T>();
 
     public override float Read(Component from) => read((T)from);

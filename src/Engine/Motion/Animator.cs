@@ -99,6 +99,7 @@ public sealed class Animator : Component
                 layers[layer].Time = from * CurrentLength(layer);
                 return;
             }
+        WrongName.Report("animator state", state, this);
     }
 
     /// <summary>Forgets what it found below, for example after the object was hung somewhere else or got other children.</summary>
@@ -265,7 +266,10 @@ public sealed class Animator : Component
                     return index;
                 var owner = track.Path == "" ? GameObject : GameObject.Find(track.Path);
                 if (owner is null || track.Property.Find(owner) is not { } target)
+                {
+                    WrongName.Report(owner is null ? "object for a track" : $"{track.Property.Holder.Name} for a track on the object", track.Path, this);
                     return known[(track.Path, track.Property)] = -1;
+                }
                 found.Add(new Binding(track.Property, target));
                 return known[(track.Path, track.Property)] = found.Count - 1;
             }).ToArray();

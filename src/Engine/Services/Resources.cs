@@ -13,10 +13,10 @@ public static class Resources
     static readonly Dictionary<Type, Func<string, object?>> providers = new()
     {
         [typeof(string)] = static path => ReadText(path),
-        [typeof(Sprite)] = static path => Bundles.GetSprite(Bundle, path),
-        [typeof(Texture)] = static path => Bundles.GetSprite(Bundle, path)?.Texture,
+        [typeof(Sprite)] = static path => Bundles.Get(Bundle)?.GetSprite(path),
+        [typeof(Texture)] = static path => Bundles.Get(Bundle)?.GetSprite(path)?.Texture,
         [typeof(FontAsset)] = static path => Bundles.GetFont(path),
-        [typeof(GameObject)] = static path => Templates.Get(Bundle, path),
+        [typeof(GameObject)] = static path => Templates.Find(Bundle, path),
     };
 
     static readonly Dictionary<(Type, string), object> loaded = [];

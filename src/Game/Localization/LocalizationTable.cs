@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 using Orvane.Engine;
 using Orvane.Util;
 
@@ -8,7 +9,7 @@ namespace Orvane.Zarkona.Localize;
 /// The words of the game by term and language. It starts with the texts that came with the program;
 /// newer ones from the server replace them term by term. Any thread may look up, one at a time may import.
 /// </summary>
-public static class LocalizationTable
+public static partial class LocalizationTable
 {
     const string PreferenceKey = "Language";
     const string Standard = "en";
@@ -50,8 +51,19 @@ public static class LocalizationTable
     {
         var all = texts;
         string code = language == null ? CurrentLanguageCode : FindCode(language) ?? language;
-        return all.TryGetValue(code, out var spoken) && spoken.TryGetValue(term, out var text) || all[Standard].TryGetValue(term, out text) ? text : "";
+        if (all.TryGetValue(code, out var spoken) && spoken.TryGetValue(term, out var text) || all[Standard].TryGetValue(term, out text))
+            return text;
+        // Finished words pass through here as well; a term is known by its shape.
+        if (TermShape().IsMatch(term))
+            WrongName.Report("term", term);
+        return "";
     }
+
+    /// <summary>For those to whom a missing term is no fault.</summary>
+    public static bool Has(string term) => texts[Standard].ContainsKey(term);
+
+    [GeneratedRegex(@"^[A-Za-z]\w*(/[\w.-]+)+$")]
+    private static partial Regex TermShape();
 
     /// <summary>
     /// Takes in a table whose first row names its columns, "Key" and the codes of languages; another such row starts another table.

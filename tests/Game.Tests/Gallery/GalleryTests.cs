@@ -28,7 +28,7 @@ public sealed class GalleryTests : IDisposable
 
     void Note(string text, string stack, LogKind kind)
     {
-        if (kind is LogKind.Error or LogKind.Exception or LogKind.Assert)
+        if (kind is LogKind.Error or LogKind.Exception or LogKind.Assert || WrongName.Is(text))
             errors.Add($"{text}\n{stack}");
     }
 

@@ -61,7 +61,7 @@ public sealed class BundleContent
     }
 
     object? ReadOne(Type type, string name) =>
-        type == typeof(GameObject) ? Templates.Get(Name, name) :
+        type == typeof(GameObject) ? Templates.Find(Name, name) :
         type == typeof(Texture) ? FindTexture(name) :
         type == typeof(FontAsset) ? file?.GetFont(name) is { } font ? FontAsset.Of(font) : null :
         type == typeof(byte[]) ? file?.GetBytes(name) :

@@ -59,7 +59,7 @@ public abstract class AssetReference<T> : ICopied where T : class
             return key.Direct as T;
         cached = null;
         if (key.Type == AssetLoadType.Resources && !string.IsNullOrEmpty(key.Place))
-            cached = Resources.Load<T>(key.Place);
+            cached = Resources.Load<T>(key.Place) ?? Miss(key.Place);
         else if (key.IsInBundle)
             Keep(key, OrvAssetBundle.LoadAsset<T>(key.Place, key.Asset, key.Part));
         return cached;
@@ -130,6 +130,12 @@ public abstract class AssetReference<T> : ICopied where T : class
     }
 
     private protected void SetCached(T? asset) => cached = asset;
+
+    static T? Miss(string path)
+    {
+        WrongName.Report($"{typeof(T).Name} among the resources", path);
+        return null;
+    }
 
     AssetKey Begin()
     {

@@ -2,6 +2,7 @@ using Orvane.Engine;
 using Orvane.Engine.Text;
 using Orvane.Mordrel.Localize;
 using Orvane.UI;
+using Orvane.Zarkona.Localize;
 
 namespace Orvane.Zarkona.Kit;
 
@@ -60,7 +61,7 @@ public static partial class Build
         label.Wrap = false;
         var number = label.GameObject.AddComponent<UITextInt>(made =>
         {
-            (made.format, made.localizedFormat, made.useLocalizedFormat) = (format, format, ScriptLocalization.Get(format).Length > 0);
+            (made.format, made.localizedFormat, made.useLocalizedFormat) = (format, format, LocalizationTable.Has(format));
             made.value = value;
         });
         number.UpdateText();

@@ -101,7 +101,7 @@ public sealed class LocalizedLabel : Label, ILayoutElement
         if (fontTerm.Length == 0 && ownFont == null)
             return;
         ownFont ??= Font;
-        Font = (ScriptLocalization.Get(fontTerm) is { Length: > 0 } family ? Bundles.GetFont(family) : null) ?? ownFont;
+        Font = (LocalizationTable.Has(fontTerm) ? Bundles.GetFont(ScriptLocalization.Get(fontTerm)) : null) ?? ownFont;
     }
 
     void Fit()

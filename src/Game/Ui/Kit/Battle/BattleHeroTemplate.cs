@@ -48,6 +48,7 @@ static class BattleHeroTemplate
         hero.Figure = Build.Picture(stand, Look.Hero("Hero_Vaella", "1"), 322).Named("Figure");
         hero.Figure.Rect.Pivot = new(0.5f, 0.08f);
         hero.Figure.Place(0, 0);
+        picture.GameObject.AddComponent<CanvasGroup>();
         hero.Motion = picture.GameObject.AddComponent<Animator>();
         hero.Motion.Controller = figureMotion;
 
