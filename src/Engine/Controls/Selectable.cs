@@ -53,6 +53,9 @@ public class Selectable : Component, IPointerDownHandler, IPointerUpHandler, IPo
         : isInside || isPressed ? SelectionState.Highlighted
         : SelectionState.Normal;
 
+    /// <summary>Off only through a group that pointers no longer hit. That is fading away, and its controls keep their colour meanwhile.</summary>
+    public bool IsLeaving => interactable && FindBlockingGroup() is { BlocksRaycasts: false };
+
     /// <summary>Also while it is switched off.</summary>
     protected bool IsPointerInside => isInside;
 
@@ -141,8 +144,7 @@ public class Selectable : Component, IPointerDownHandler, IPointerUpHandler, IPo
     void Refresh(bool instant = false)
     {
         var state = State;
-        // A group that pointers no longer hit is on its way out, and its controls should not turn grey as it fades.
-        if (state == SelectionState.Disabled && interactable && FindBlockingGroup() is { BlocksRaycasts: false })
+        if (state == SelectionState.Disabled && IsLeaving)
             state = SelectionState.Normal;
         if (state == shown || !isRunning)
             return;

@@ -1,6 +1,6 @@
 namespace Orvane.Engine;
 
-/// <summary>A switch; in a group switching one on switches the others off.</summary>
+/// <summary>A switch, with a mark that is seen while it is on.</summary>
 public class Toggle : Selectable, IPointerClickHandler, ISubmitHandler
 {
     CanvasGroup? mark;
@@ -21,21 +21,17 @@ public class Toggle : Selectable, IPointerClickHandler, ISubmitHandler
 
     public float MarkFade { get; set; } = 0.1f;
 
-    public ToggleGroup? Group { get; set; }
-
     public bool IsOn
     {
         get => isOn;
         set => Set(value, tell: true);
     }
 
-    public void Set(bool value, bool tell)
+    public virtual void Set(bool value, bool tell)
     {
-        if (value == isOn || !value && Group is { AllowNone: false } group && group.Current == this)
+        if (value == isOn)
             return;
         isOn = value;
-        if (value)
-            Group?.SwitchedOn(this);
         ShowMark(instant: !isRunning);
         if (tell)
             ValueChanged.Raise(value);
@@ -56,36 +52,19 @@ public class Toggle : Selectable, IPointerClickHandler, ISubmitHandler
     protected override void OnEnabled()
     {
         base.OnEnabled();
-        if (isOn)
-            Group?.SwitchedOn(this);
         ShowMark(instant: true);
     }
 
-    void ShowMark(bool instant)
+    protected void FadeMark(CanvasGroup? part, bool isSeen, bool instant)
     {
-        if (mark is not { } shown)
+        if (part == null)
             return;
-        float to = isOn ? 1 : 0;
-        Tween.StopAll(shown);
+        Tween.StopAll(part);
         if (instant || MarkFade <= 0)
-            shown.Alpha = to;
+            part.Alpha = isSeen ? 1 : 0;
         else
-            Tween.Value(shown, shown.Alpha, to, MarkFade, a => shown.Alpha = a);
+            Tween.Fade(part, isSeen ? 1 : 0, MarkFade).Unscaled();
     }
-}
 
-public sealed class ToggleGroup : Component
-{
-    /// <summary>Whether the last one may be switched off.</summary>
-    public bool AllowNone { get; set; }
-
-    public Toggle? Current { get; private set; }
-
-    internal void SwitchedOn(Toggle toggle)
-    {
-        var old = Current;
-        Current = toggle;
-        if (old != null && old != toggle)
-            old.IsOn = false;
-    }
+    void ShowMark(bool instant) => FadeMark(mark, isOn, instant);
 }

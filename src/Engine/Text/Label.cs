@@ -86,9 +86,6 @@ public class Label : Graphic, ILayoutElement
         }
     }
 
-    /// <summary>Only that many characters show, as if somebody were still typing.</summary>
-    public int ShownCharacters { get => layout.ShownCharacters; set => layout.ShownCharacters = value; }
-
     /// <summary>Bends the base line: tells for a share of the width how far letters are lifted there, and how steeply the line climbs.</summary>
     public Func<float, (float Lift, float Slope)>? Bend { get => layout.Bend; set => layout.Bend = value; }
 

@@ -176,25 +176,6 @@ public sealed class PointerTests : IDisposable
     }
 
     [Fact]
-    public void One_of_a_group_of_toggles_is_on()
-    {
-        var group = canvas.AddComponent<ToggleGroup>();
-        var toggles = new[] { -300f, 0, 300 }.Select(x =>
-        {
-            var toggle = Box($"{x}", x, 0).AddComponent<Toggle>();
-            toggle.Group = group;
-            return toggle;
-        }).ToArray();
-        toggles[0].IsOn = true;
-        Mouse(new(300, 0), true);
-        Mouse(new(300, 0), false);
-        Assert.Equal([false, false, true], toggles.Select(t => t.IsOn));
-        Mouse(new(300, 0), true);
-        Mouse(new(300, 0), false);
-        Assert.True(toggles[2].IsOn);
-    }
-
-    [Fact]
     public void The_first_event_system_serves_again_when_a_second_has_gone()
     {
         Push("button", 0, 0);

@@ -67,15 +67,6 @@ public sealed class LabelTests : IDisposable
     }
 
     [Fact]
-    public void OnlyShownCharactersAreDrawn()
-    {
-        var label = Add<Label>("ab");
-        label.ShownCharacters = 1;
-        Assert.Equal(SKColors.White, At(-100, 0));
-        Assert.Equal(SKColors.Black, At(100, 0));
-    }
-
-    [Fact]
     public void PicturesStandBetweenLettersAndTakeTheColourWhenTinted()
     {
         using var bitmap = new SKBitmap(10, 10);

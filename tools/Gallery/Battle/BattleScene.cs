@@ -83,7 +83,6 @@ static class BattleScene
         hero.Show(art, element, 11 + index * 7 % 5, isTop ? MatchCombatGame.TeamSide.TopSide : MatchCombatGame.TeamSide.BottomSide);
         int life = 1100 + index * 37 % 5 * 150;
         hero.Life.SetUp(life, life);
-        hero.Mana.Set(0);
         hero.Picture.SetParent(pictures);
         hero.Ground.SetParent(grounds);
         if (index % 5 < 3 == isTop)

@@ -56,7 +56,7 @@ sealed partial class MockBattle
     void SetMana(int index, int value)
     {
         mana[index] = Math.Clamp(value, 0, MostMana);
-        Heroes[index].Mana.Value = (float)mana[index] / MostMana;
+        Heroes[index].Mana.Show(mana[index], MostMana);
     }
 
     int FindReady()

@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.UI;
 using Orvane.Zarkona.Kit;
 
 namespace Orvane.Zarkona.Gallery;
@@ -36,9 +37,9 @@ static class ControlsPage
         }
 
         var boxes = page.Section("One of these", 470, Tone.Purple);
-        var group = boxes.GameObject.AddComponent<ToggleGroup>();
+        var group = boxes.GameObject.AddComponent<UIToggleGroup>();
         string[] choices = ["Play with the geese", "Play against the geese", "Be a goose", "Ask again later"];
         for (int i = 0; i < choices.Length; i++)
-            Build.Checkbox(boxes, choices[i], i == 0, _ => { }, 1200).At(0, 1).Place(20, -i * 114).Group = group;
+            Build.Checkbox(boxes, choices[i], i == 0, _ => { }, 1200).At(0, 1).Place(20, -i * 114).toggleGroup = group;
     }
 }

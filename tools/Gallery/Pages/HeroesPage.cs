@@ -14,7 +14,6 @@ static class HeroesPage
         RectTransform? shelf = null;
         var tabs = Build.Tabs(page.List, 1440, index => shelf = Fill(page, shelf, index), "All", "Ember", "Leaf", "Tide", "Spark", "Moon");
         page.Arrive(tabs);
-        shelf = Fill(page, null, 0);
     }
 
     static RectTransform Fill(Page page, RectTransform? old, int element)

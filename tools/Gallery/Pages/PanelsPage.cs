@@ -31,7 +31,6 @@ static class PanelsPage
         string[] words = ["Keep to the left bank, where the geese are.", "Soup is served after each battle, also to the losers.", "The locksmith is paid by the hour."];
         var tabs = Build.Tabs(tabbed, 1280, i => { text.Text = words[i]; Tween.Punch(text.Transform, 0.03f, 0.25); }, "Field", "Kitchen", "Chests");
         tabs.At(0.5f, 1).Place(0, -6);
-        text.Text = words[0];
 
         var ribbons = page.Section("Ribbons and frames", 560);
         Build.Ribbon(ribbons, Tone.Red, "Defeat", 640).Place(-340, 190);

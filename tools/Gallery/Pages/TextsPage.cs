@@ -6,26 +6,11 @@ namespace Orvane.Zarkona.Gallery;
 
 static class TextsPage
 {
-    static readonly string[] sayings =
-    [
-        "Mind the blue ones, I have just polished them. They lay in the sun all morning, and nobody thought of bringing a towel.",
-        "Do leave the windows as you found them. The dreams are rented by the night; the view is not.",
-        "One snake, two minutes a side. Salt comes last. Garlic comes always.",
-    ];
-
-    [Scene("gallery/texts"), Exhibit("Texts", "Styles, markup, icons, scripts, a typewriter", "Quest", Tone.Green)]
+    [Scene("gallery/texts"), Exhibit("Texts", "Styles, markup, icons, scripts", "Quest", Tone.Green)]
     static void Show()
     {
         var page = new Page("Texts");
         TextSources.Add(icons.Value);
-
-        var typed = page.Section("Typewriter. Touch to see the rest, again for the next", 330, Tone.Purple);
-        var line = Build.Body(typed, "", 1300, 60).Fill(10, 0, 10, 10);
-        (line.RaycastTarget, line.Alignment) = (true, TextAlignment.UpperLeft);
-        var writer = line.GameObject.AddComponent<Typewriter>();
-        int next = 0;
-        typed.OnPress(() => writer.Type(sayings[next++ % sayings.Length]));
-        writer.GameObject.AddComponent<Starter>().Action = () => writer.Type(sayings[next++ % sayings.Length]);
 
         var styles = page.Section("Styles", 620);
         Build.Headline(styles, "Headline in gold", 120).At(0, 1).Place(10, -4);
@@ -81,12 +66,4 @@ static class TextsPage
         label.Style = Look.Title with { Material = material };
         label.FontSize = 110;
     }
-}
-
-/// <summary>Does something once, when everything around it is there.</summary>
-sealed class Starter : Component
-{
-    public Action Action { get; set; } = () => { };
-
-    protected override void OnStart() => Action();
 }

@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.UI;
 using Orvane.Zarkona.Kit;
 
 namespace Orvane.Zarkona.Gallery;
@@ -17,7 +18,7 @@ static class ValuesPage
         hero.Place(-480, -70);
         hero.Show("Hero_Askari", Model.TileElement.Blue, 14, MatchCombat.MatchCombatGame.TeamSide.BottomSide);
         hero.Life.SetUp(1800, 1800);
-        hero.Mana.Set(0.2f);
+        hero.Mana.Show(0.2f, instant: true);
         Build.Button(life, Tone.Red, "Hit", () => { hero.Life.Life -= 330; hero.Motion.Play("Recover"); }, 380, 150).Place(-40, 90);
         Build.Button(life, Tone.Green, "Heal", () => hero.Life.Life += 250, 380, 150).Place(360, 90);
         Build.Button(life, Tone.Blue, "Shield", () => hero.Life.ShieldPoints = hero.Life.ShieldPoints > 0 ? 0 : 400, 380, 150).Place(-40, -90);
@@ -30,16 +31,16 @@ static class ValuesPage
         Build.Button(goods, Tone.Red, "- 40 gems", () => gems.Value = Math.Max(0, gems.Value - 40), 560, 130).Place(360, -72);
 
         var bars = page.Section("All colours", 440, Tone.Blue);
-        var all = new Bar[colors.Length];
+        var all = new UIFillBarMulti[colors.Length];
         for (int i = 0; i < colors.Length; i++)
         {
             all[i] = Build.Bar(bars, colors[i], 920, 50).At(0, 1).Place(20, -12 - i * 62);
-            all[i].Set((i + 2) / 9f);
+            all[i].Trailing().Show(i + 2, 9, instant: true);
         }
         Build.Button(bars, Tone.Gold, "Shuffle", () =>
         {
             foreach (var bar in all)
-                bar.Value = RandomSource.Shared.Value();
+                bar.Show(RandomSource.Shared.Range(0, 10), 9);
         }, 340, 150).At(1, 0.5f);
 
         var time = page.Section("Time", 300);
@@ -54,7 +55,7 @@ static class ValuesPage
 
     static void Charge(BattleHero hero)
     {
-        hero.Mana.Value = hero.Mana.Value >= 1 ? 0 : hero.Mana.Value + 0.4f;
-        Tween.Value(hero, hero.Ready.Alpha, hero.Mana.Value >= 1 ? 1 : 0, 0.25, a => hero.Ready.Alpha = a);
+        hero.Mana.Show(hero.Mana.totalValue >= 1 ? 0 : hero.Mana.totalValue + 0.4f);
+        Tween.Value(hero, hero.Ready.Alpha, hero.Mana.totalValue >= 1 ? 1 : 0, 0.25, a => hero.Ready.Alpha = a);
     }
 }

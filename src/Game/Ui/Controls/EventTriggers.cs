@@ -42,3 +42,22 @@ public sealed class UIButtonEventTrigger : EventRepeater
                 (button.onHold, onHold), (button.onHoldClick, onHoldClick), (button.onHoldRelease, onHoldRelease), (button.onDisabledClick, onDisabledClick));
     }
 }
+
+public sealed class UIToggleEventTrigger : EventRepeater
+{
+    public UIToggle? targetToggle;
+
+    public readonly Signal<bool> onValueChanged = new(), onValueEdited = new();
+    public readonly Signal onToggleOn = new(), onToggleOff = new();
+
+    protected override void OnEnabled()
+    {
+        if (targetToggle is not { IsDestroyed: false } toggle)
+            return;
+        Listen<Action<bool>>(toggle.onValueChanged, onValueChanged.Raise);
+        Listen<Action<bool>>(toggle.onValueEdited, onValueEdited.Raise);
+        Repeat((toggle.onClick, onClick), (toggle.onPress, onPress), (toggle.onRelease, onRelease), (toggle.onEnter, onEnter), (toggle.onExit, onExit));
+        Repeat((toggle.onHold, onHold), (toggle.onHoldClick, onHoldClick), (toggle.onHoldRelease, onHoldRelease));
+        Repeat((toggle.onToggleOn, onToggleOn), (toggle.onToggleOff, onToggleOff));
+    }
+}

@@ -26,6 +26,14 @@ struct Press
 
     public readonly bool IsHoldDue(float holdTime) => holdTime >= 0 && IsStarted && IsPressed && !IsHeld && Time.Now - UIHoldable.holdStartTime > holdTime;
 
+    /// <summary>A lifted finger ends every hold; true when this control was the held one.</summary>
+    public readonly bool IsHoldOver(IHoldable control)
+    {
+        if (RawInput.PrimaryWentUp)
+            UIHoldable.EndHold(control);
+        return RawInput.PrimaryWentUp && IsHeld;
+    }
+
     public void Hold<T>(T control) where T : Component, IHoldable
     {
         IsHeld = WasHeld = true;
@@ -59,13 +67,15 @@ static class ButtonRules
     public static bool Takes(Selectable control, ButtonState state, bool isTriggered) =>
         Answers(control, state, isTriggered) && (!control.Interactable || control.IsInteractable());
 
-    /// <summary>Lets the reason float up from a control that is off; false when there is none to give.</summary>
-    public static bool SayWhyNot(ButtonState state, string disabledText)
+    public static bool Clicks(ButtonState state, bool triggerOnNonInteractable) => state != ButtonState.DisabledAndInteractable || triggerOnNonInteractable;
+
+    /// <summary>Lets the reason float up from a control that is off, if it has one.</summary>
+    public static void SayWhyNot(ButtonState state, string disabledText, Signal said)
     {
         if (state != ButtonState.DisabledAndInteractable || string.IsNullOrEmpty(disabledText))
-            return false;
+            return;
         UIUtil.AddFloatingText(disabledText);
-        return true;
+        said.Raise();
     }
 
     public static bool IsPrimary(PointerEventData? eventData) => eventData is not { Button: not PointerButton.Left };

@@ -94,6 +94,8 @@ public sealed class SelectableTransition : Component
     {
         if (!IsActiveAndEnabled || clickable?.GetSelectionState() is not { } state)
             return;
+        if (state == IClickableSelectionState.Disabled && selectable!.IsLeaving)
+            state = IClickableSelectionState.Normal;
         if (isCanvasGroupAlpha)
             FadeTo(m_transitionAlpha.GetValue(state), m_transitionAlpha.transitionTime);
         if (isMaterialSwap)

@@ -147,15 +147,9 @@ public class UIButton : Button, IHoldable, IClickable, IUIOverlayLoadable
 
     protected override void OnUpdate()
     {
-        bool isDue = press.IsHoldDue(holdTime);
-        if (!isDue && !RawInput.PrimaryWentUp || IsDisabled())
-            return;
-        if (isDue)
+        if (press.IsHoldDue(holdTime) && !IsDisabled())
             OnHold();
-        if (!RawInput.PrimaryWentUp)
-            return;
-        UIHoldable.EndHold(this);
-        if (isHeld)
+        if (RawInput.PrimaryWentUp && !IsDisabled() && press.IsHoldOver(this))
             OnHoldRelease();
     }
 
@@ -199,10 +193,9 @@ public class UIButton : Button, IHoldable, IClickable, IUIOverlayLoadable
         {
             // A listener that switches the button off must not make this click a refused one.
             var state = m_buttonState;
-            if (state != ButtonState.DisabledAndInteractable || triggerOnNonInteractable)
+            if (ButtonRules.Clicks(state, triggerOnNonInteractable))
                 RaiseClick();
-            if (ButtonRules.SayWhyNot(state, disabledText))
-                onDisabledClick.Raise();
+            ButtonRules.SayWhyNot(state, disabledText, onDisabledClick);
         }
         UIHoldable.EndHold(this);
     }

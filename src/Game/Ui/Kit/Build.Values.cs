@@ -7,23 +7,6 @@ namespace Orvane.Zarkona.Kit;
 /// <summary>What counts and measures.</summary>
 public static partial class Build
 {
-    public static Bar Bar(Component parent, string color, float width, float height = 56)
-    {
-        var back = Picture(parent, Look.Piece("Bar_Back"), width, height).Named("Bar");
-        back.BorderScale = height / 56;
-        var room = Group(back, "Room").Fill(height * 0.09f, height * 0.09f, height * 0.09f, height * 0.09f);
-        var trail = Part("White");
-        var fill = Part(color);
-        return back.GameObject.AddComponent<Bar>(bar => (bar.Trail, bar.Fill) = (trail, fill));
-
-        Image Part(string name)
-        {
-            var part = Picture(room, Look.Piece($"Bar_{name}")).Named(name).Fill();
-            part.BorderScale = height / 56;
-            return part;
-        }
-    }
-
     /// <summary>A count of goods with its icon at the left end, and a plus when there is somewhere to get more.</summary>
     public static Counter Counter(Component parent, Sprite? icon, int value, Action? more = null, float width = 400)
     {

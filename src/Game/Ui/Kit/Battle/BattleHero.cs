@@ -35,7 +35,7 @@ public sealed class BattleHero : Component
 
     public LifeBar Life { get; set; } = null!;
 
-    public Bar Mana { get; set; } = null!;
+    public UIFillBarMulti Mana { get; set; } = null!;
 
     public Image BarFrame { get; set; } = null!;
 
@@ -60,7 +60,7 @@ public sealed class BattleHero : Component
         ReadyGlow.Color = Elements.ColorOf(element);
         Level.value = level;
         bool isOwn = side == MatchCombatGame.TeamSide.BottomSide;
-        Life.Bar.Fill.Sprite = Look.Piece(isOwn ? "Bar_Green" : "Bar_Red");
+        Life.Bar.SetFillSprite(0, Look.Piece(isOwn ? "Bar_Green" : "Bar_Red"));
         Motion.SetFloat("TeamSide", isOwn ? 1 : 0);
     }
 

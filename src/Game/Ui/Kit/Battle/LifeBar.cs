@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.UI;
 
 namespace Orvane.Zarkona.Kit;
 
@@ -11,7 +12,7 @@ public sealed class LifeBar : Component
 
     int most = 1, life = 1, shield;
 
-    public Bar Bar { get; set; } = null!;
+    public UIFillBarMulti Bar { get; set; } = null!;
 
     public Image Shield { get; set; } = null!;
 
@@ -26,7 +27,7 @@ public sealed class LifeBar : Component
         set
         {
             life = Math.Clamp(value, 0, most);
-            Bar.Value = Share;
+            Bar.Show(Share);
             ShowShield();
         }
     }
@@ -37,7 +38,7 @@ public sealed class LifeBar : Component
         set
         {
             shield = Math.Max(0, value);
-            Bar.Value = Share;
+            Bar.Show(Share);
             ShowShield();
         }
     }
@@ -51,7 +52,7 @@ public sealed class LifeBar : Component
     public void SetUp(int most, int life, int shield = 0)
     {
         (this.most, this.life, this.shield) = (Math.Max(1, most), life, shield);
-        Bar.Set(Share);
+        Bar.Show(Share, instant: true);
         ShowShield();
         int marks = Math.Min((most - 1) / LifePerMark, MostMarks);
         for (int i = 0; i < Marks.Length; i++)
@@ -70,7 +71,7 @@ public sealed class LifeBar : Component
 
     internal static LifeBar Make(Component parent, float width, float height)
     {
-        var bar = Build.Bar(parent, "Green", width, height).Named("Life");
+        var bar = Build.Bar(parent, "Green", width, height).Trailing().Named("Life");
         var room = bar.GameObject.Find("Room")!.Rect;
         var shield = Build.Picture(room, Look.Piece("Bar_White")).Fill().Named("Shield");
         shield.Color = Color.Hex(0xBFE3FF, 0.9f);

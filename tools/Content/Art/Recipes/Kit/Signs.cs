@@ -17,12 +17,12 @@ static class Signs
             b.MoveTo(18, 34); b.LineTo(76, 34); b.MoveTo(60, 18); b.LineTo(76, 34); b.LineTo(62, 46);
             b.MoveTo(78, 64); b.LineTo(20, 64); b.MoveTo(36, 50); b.LineTo(20, 64); b.LineTo(36, 80);
         });
-        void Stroke(string name, Func<SKPath> make, SKColor color, float turn = 0) => bundle.Sprite(name, 96, 96, c =>
+        void Stroke(string name, Func<SKPath> make, SKColor color, float turn = 0, float width = 16) => bundle.Sprite(name, 96, 96, c =>
         {
             c.RotateDegrees(turn, 48, 48);
             using var path = make();
-            c.Line(path, Paint.Ink, 27);
-            c.Line(path, color, 16);
+            c.Line(path, Paint.Ink, width + 11);
+            c.Line(path, color, width);
         });
         Stroke("Sign_Close", Cross, SKColors.White);
         Stroke("Sign_Plus", Plus, SKColors.White);
@@ -33,13 +33,20 @@ static class Signs
         Stroke("Arrow_Up", Chevron, SKColors.White, 90);
         Stroke("Arrow_Right", Chevron, SKColors.White, 180);
         Stroke("Arrow_Down", Chevron, SKColors.White, 270);
+        // Drawn with few strokes, since they are shown small.
+        Stroke("Sign_Info", () => Lines([48, 44, 48, 78], [48, 18, 48, 18.5f]), SKColors.White);
+        Stroke("Sign_Sword", () => Lines([78, 16, 18, 78], [18, 16, 78, 78], [16, 54, 42, 80], [80, 54, 54, 80]), SKColors.White, width: 10);
+        Stroke("Sign_Time", () => Shapes.Build(b => { b.AddCircle(48, 48, 34); b.MoveTo(48, 31); b.LineTo(48, 50); b.LineTo(62, 56); }), SKColors.White, width: 10);
+        Stroke("Sign_Log", () => Lines([18, 22, 18.5f, 22], [40, 22, 78, 22], [18, 48, 18.5f, 48], [40, 48, 78, 48], [18, 74, 18.5f, 74], [40, 74, 66, 74]),
+            SKColors.White, width: 13);
+        bundle.Sprite("Clock", 96, 96, Clock);
         (string Name, string Icon)[] icons =
         [
-            ("Sign_Settings", "cog"), ("Sign_Info", "info"), ("Sign_Search", "magnifying-glass"), ("Sign_Chat", "chat-bubble"),
+            ("Sign_Settings", "cog"), ("Sign_Search", "magnifying-glass"), ("Sign_Chat", "chat-bubble"),
             ("Sign_Refresh", "clockwise-rotation"), ("Sign_Home", "house"), ("Sign_Music", "musical-notes"),
             ("Sign_Sound", "speaker"), ("Sign_Sound_Off", "speaker-off"), ("Sign_Friends", "three-friends"), ("Sign_Mail", "envelope"),
             ("Sign_Edit", "quill-ink"), ("Sign_Bin", "trash-can"), ("Sign_World", "world"), ("Sign_Copy", "papers"),
-            ("Sign_Time", "sands-of-time"), ("Sign_Sword", "crossed-swords"), ("Sign_Heart", "hearts"), ("Sign_Shield", "checked-shield"),
+            ("Sign_Heart", "hearts"), ("Sign_Shield", "checked-shield"),
             ("Sign_Attack", "broadsword"), ("Sign_Defense", "shield"), ("Sign_Life", "hearts"), ("Sign_Mana", "droplets"), ("Sign_Power", "fist"),
         ];
         foreach (var (name, icon) in icons)
@@ -66,6 +73,28 @@ static class Signs
             Plate.Inset(c, star, Paint.Rgb(0x3A2F5E), 4);
         });
         bundle.Sprite("Lock", 112, 128, Lock);
+    }
+
+    /// <summary>Straight strokes, each from one point to another.</summary>
+    static SKPath Lines(params float[][] strokes) => Shapes.Build(b =>
+    {
+        foreach (var ends in strokes)
+        {
+            b.MoveTo(ends[0], ends[1]);
+            b.LineTo(ends[2], ends[3]);
+        }
+    });
+
+    static void Clock(SKCanvas canvas)
+    {
+        using var edge = Shapes.Circle(48, 48, 44);
+        canvas.Fill(edge, Tone.Gold.Edge.Darker(.25f));
+        using var brass = Shapes.Circle(48, 48, 40);
+        Plate.Face(canvas, brass, Tone.Gold);
+        using var dial = Shapes.Circle(48, 48, 31);
+        canvas.Fill(dial, Paint.Down(17, 79, SKColors.White, Paint.Rgb(0xDDE4FF)));
+        using var hands = Lines([48, 28, 48, 49], [48, 49, 63, 56]);
+        canvas.Line(hands, Paint.Ink, 8);
     }
 
     static void Star(SKCanvas canvas, SKColor light, SKColor deep, SKColor edge)
