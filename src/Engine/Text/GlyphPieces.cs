@@ -12,7 +12,6 @@ ref struct PlacedText
     public ShapedText Shaped;
     public ReadOnlySpan<LineRange> Lines;
     public ReadOnlySpan<TextCharacter> Characters;
-    public int Shown;
     public Rect Box;
     public Func<float, (float Lift, float Slope)>? Bend;
 }
@@ -134,8 +133,8 @@ sealed class GlyphPieces
                 if (line == lines.Length)
                     break;
                 int first = glyph, character = glyphs[glyph].Character;
-                bool isShown = character < Math.Min(lines[line].End, text.Shown);
-                int end = !isShown ? lines[line].Next : text.Bend != null ? character + 1 : Math.Min(lines[line].End, text.Shown);
+                bool isShown = character < lines[line].End;
+                int end = !isShown ? lines[line].Next : text.Bend != null ? character + 1 : lines[line].End;
                 while (glyph < run.EndGlyph && glyphs[glyph].Character < end)
                     glyph++;
                 if (isShown)
@@ -143,7 +142,7 @@ sealed class GlyphPieces
             }
         }
         for (line = 0; line < lines.Length; line++)
-            if (lines[line].Ellipsis != null && lines[line].End < text.Shown)
+            if (lines[line].Ellipsis != null)
                 segments.Add(new(-1, line, segments.Count > 0 ? segments[^1].Span : 0, 0, 0));
     }
 
@@ -199,7 +198,7 @@ sealed class GlyphPieces
                 continue;
             while (line < text.Lines.Length && span.Start >= text.Lines[line].Next)
                 line++;
-            if (line == text.Lines.Length || span.Start >= Math.Min(text.Lines[line].End, text.Shown))
+            if (line == text.Lines.Length || span.Start >= text.Lines[line].End)
                 continue;
             var sprite = text.Text.SpriteAt(span.Sprite);
             float size = span.Size.From(text.Size);

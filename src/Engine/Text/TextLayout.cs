@@ -29,7 +29,6 @@ public sealed class TextLayout : ICopied
     TextAlignment alignment = TextAlignment.MiddleCenter;
     TextOverflow overflow;
     bool isMarkup = true;
-    int shownCharacters = int.MaxValue;
     Func<float, (float Lift, float Slope)>? bend;
     int version = -1;
     bool isShaped, isPlaced, isPainted;
@@ -88,19 +87,6 @@ public sealed class TextLayout : ICopied
                 return;
             isMarkup = value;
             version = -1;
-        }
-    }
-
-    /// <summary>Only that many characters are drawn, as if somebody were still typing. The places of all stay.</summary>
-    public int ShownCharacters
-    {
-        get => shownCharacters;
-        set
-        {
-            if (shownCharacters == value)
-                return;
-            shownCharacters = value;
-            isPainted = false;
         }
     }
 
@@ -215,7 +201,7 @@ public sealed class TextLayout : ICopied
         if (!isPainted && Style.Font != null)
             painter.Set(new()
             {
-                Style = Style, Size = fittedSize, Text = rich, Shaped = shaped, Box = box, Bend = bend, Shown = shownCharacters,
+                Style = Style, Size = fittedSize, Text = rich, Shaped = shaped, Box = box, Bend = bend,
                 Lines = CollectionsMarshal.AsSpan(ranges), Characters = CollectionsMarshal.AsSpan(characters),
             });
         Paintings += isPainted ? 0 : 1;
@@ -232,7 +218,7 @@ public sealed class TextLayout : ICopied
         var copy = new TextLayout
         {
             Style = Style, Size = size, MinSize = minSize, Box = box, Alignment = alignment, Overflow = overflow,
-            Wrap = Wrap, IsMarkup = isMarkup, ShownCharacters = shownCharacters, Bend = bend,
+            Wrap = Wrap, IsMarkup = isMarkup, Bend = bend,
         };
         copy.source.AddRange(source);
         return copy;

@@ -31,7 +31,7 @@ static class AnimatorsPage
         var banner = Templates.Get("matchcombat/prefabs", "TeamSideView")!.Copy(words).GetComponent<TurnBanner>()!.Place(0, 110);
         var damage = Templates.Get("matchcombat/prefabs", "DamageText_Strong")!.Copy(words).GetComponent<DamageText>()!;
         int count = 1;
-        words.GameObject.AddComponent<Starter>().Action = () => combo.Show(++count);
+        words.Delay(0, () => combo.Show(++count));
         Build.Button(words, Tone.Gold, "Combo", () => combo.Show(++count), 310, 140).At(0, 0).Place(10, 0);
         Build.Button(words, Tone.Blue, "Your turn", () => banner.Show("Your turn", MatchCombatGame.TeamSide.BottomSide), 310, 140).At(0, 0).Place(345, 0);
         Build.Button(words, Tone.Red, "Their turn", () => banner.Show("Ottoline's turn", MatchCombatGame.TeamSide.TopSide), 310, 140).At(0, 0).Place(680, 0);

@@ -37,6 +37,6 @@ static class ArenasPage
 
         Build.SignButton(front, Tone.Gold, "Arrow_Left", () => Turn(-1), 170).At(0, 0.5f).Place(30, 0);
         Build.SignButton(front, Tone.Gold, "Arrow_Right", () => Turn(1), 170).At(1, 0.5f).Place(-30, 0);
-        ribbon.GameObject.AddComponent<Starter>().Action = () => Turn(0);
+        ribbon.Delay(0, () => Turn(0));
     }
 }

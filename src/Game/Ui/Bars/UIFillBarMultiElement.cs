@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.UI.MetaUI;
 using Orvane.Zarkona.Model;
 
 namespace Orvane.UI;
@@ -17,7 +18,7 @@ public sealed class UIFillBarMultiElement : UIFillBarMulti
         if (element == newElement)
             return;
         element = newElement;
-        SetFillSprite(0, elementFillSprites.Get(element));
+        SetFillSprite(0, elementFillSprites.GetElementObject(element));
         uiByElement?.SetElement(element);
     }
 }

@@ -113,7 +113,7 @@ public static partial class Build
     }
 
     /// <summary>A chip with a clock and the time that it is told.</summary>
-    public static UITimer Clock(Component parent, float size = Letters.Body, TimeUtil.TimeSpanFormat format = TimeUtil.TimeSpanFormat.LettersClosest)
+    public static UITimer Clock(Component parent, float size = Letters.Body, TimeUtil.TimeSpanFormat format = TimeUtil.TimeSpanFormat.SingleLetter)
     {
         var chip = Chip(parent, new(Look.Piece("Clock")), size).Named("Clock");
         chip.Label.Style = chip.Label.Style with { DigitWidth = 0.56f };

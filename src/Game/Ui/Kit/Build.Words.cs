@@ -134,7 +134,7 @@ public static partial class Build
     static GoodsLabel Hold(Component plate, Goods goods, float size, Color? color, float padding, float maxWidth)
     {
         var icon = Icon(plate, null, size * 1.35f).Named("Icon");
-        var label = Title(plate, "", size, maxWidth - padding * 2 - (goods.Picture == null ? 0 : size * 1.45f)).Tinted(color ?? Color.White);
+        var label = Title(plate, "", size, maxWidth - padding * 2 - (goods.HasPicture ? size * 1.45f : 0)).Tinted(color ?? Color.White);
         var both = plate.GameObject.AddComponent<GoodsLabel>(made => (made.Icon, made.Label, made.Padding) = (icon, label, padding));
         label.Wrap = false;
         label.Resized.Add(both.Fit);

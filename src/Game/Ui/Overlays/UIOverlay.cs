@@ -193,7 +193,11 @@ public partial class UIOverlay : Component
             CommonUtil.SetSleepingOnChildObjects(GameObject, true);
             widget.HideInstant();
         }
-        // Joins here: each loadable below that is neither pooled nor has a loader gets one, with its default events.
+        List<IUIOverlayLoadable> loadables = [];
+        GameObject.GetComponentsInChildren(loadables, includeInactive: true);
+        foreach (var loadable in loadables)
+            if (((Component)loadable).GetComponent<GameObjectPoolChild>() == null)
+                UIOverlayLoader.AddTo(loadable);
     }
 
     protected override void OnDestroyed()

@@ -10,16 +10,36 @@ public readonly record struct Goods(Sprite? Picture, StringParamLoc Amount = def
 {
     public Goods(Sprite? picture, long count) : this(picture, StringUtil.ToString(count)) { }
 
+    /// <summary>In place of the picture, for one that is loaded only while it is shown.</summary>
+    public OrvAssetSprite? Reference { get; init; }
+
+    public bool HasPicture => Picture != null || Reference != null;
+
     public static Goods Thing(string name, StringParamLoc amount = default) => new(Look.Thing(name), amount);
 
     public static Goods Thing(string name, long count) => new(Look.Thing(name), count);
 
-    public static Goods Chest(string kind) => new(Bundles.GetSprite("ui/chests/textures.hd", $"Chest_{kind}"));
+    public static Goods Chest(string kind) => new() { Reference = Look.Chest($"Chest_{kind}") };
 
-    public static Goods Shelf(string name, StringParamLoc amount = default) => new(Bundles.GetSprite("ui/store/textures.hd", name), amount);
+    public static Goods Shelf(string name, StringParamLoc amount = default) => new(null, amount) { Reference = new("ui/store/textures.hd", name) };
 
     /// <summary>A price without a picture.</summary>
     public static Goods Money(StringParamLoc amount) => new(null, amount);
+
+    /// <summary>An image that gets no picture is switched off.</summary>
+    public void ShowOn(Image image)
+    {
+        if (Reference != null)
+        {
+            image.Show(Reference);
+        }
+        else
+        {
+            image.GetComponent<OrvAssetSpriteRenderer>()?.DestroyNow();
+            (image.Sprite, image.Enabled) = (Picture, true);
+        }
+        image.GameObject.SetActive(HasPicture);
+    }
 }
 
 /// <summary>An icon and the words or the number after it. Its rectangle, and so a plate on it, is always as wide as the two need.</summary>
@@ -37,14 +57,14 @@ public sealed class GoodsLabel : Component
 
     public void Show(Goods goods)
     {
-        (Icon.Sprite, Label.Term) = (goods.Picture, goods.Amount);
+        goods.ShowOn(Icon);
+        Label.Term = goods.Amount;
         Fit();
     }
 
     public void Fit()
     {
-        bool hasIcon = Icon.Enabled = Icon.Sprite != null;
-        float start = Padding + (hasIcon ? Icon.Rect.Size.X * 1.075f : 0);
+        float start = Padding + (Icon.GameObject.ActiveSelf ? Icon.Rect.Size.X * 1.075f : 0);
         Icon.Left(Padding);
         Label.Left(start, Label.Rect.AnchoredPosition.Y);
         GameObject.Rect.SetWidth(start + Label.Rect.Size.X + Padding);

@@ -14,9 +14,11 @@ public sealed class GuildSign : Component
 
     public Image Emblem { get; set; } = null!;
 
-    public void Show(string cloth, string emblem) =>
-        (Cloth.Sprite, Emblem.Sprite, Cloth.Enabled, Emblem.Enabled) =
-        (Bundles.GetSprite(Bundle, $"Cloth_{cloth}"), Bundles.GetSprite(Bundle, $"Emblem_{emblem}"), true, true);
+    public void Show(string cloth, string emblem)
+    {
+        Cloth.Show(new OrvAssetSprite(Bundle, $"Cloth_{cloth}")).Enabled = true;
+        Emblem.Show(new OrvAssetSprite(Bundle, $"Emblem_{emblem}")).Enabled = true;
+    }
 }
 
 /// <summary>Somebody in a row: the guild's sign, the name, and the guild's name below it.</summary>

@@ -48,7 +48,7 @@ public static partial class Build
         SeamLine(row, Sizes.Column - roomAtRight, 0.6f).Left(0);
         Rail(row, 0.5f, fillsUpwards).FromLeft(railAt);
         var plate = Row(row, Tone.Cream, 104, 200).FromLeft(railAt);
-        Icon(plate, count.Picture, 80).Left(12);
+        count.ShowOn(Icon(plate, null, 80).Left(12));
         InkTitle(plate, count.Amount, Letters.Label, 104).Place(38, 0);
         return row;
     }

@@ -33,8 +33,8 @@ public sealed class RewardCell : Component
 
     public void Show(Goods goods, Claim state = Claim.Ahead)
     {
-        (Icon.Sprite, Amount.Term, State) = (goods.Picture, goods.Amount, state);
-        Icon.Enabled = goods.Picture != null;
+        goods.ShowOn(Icon);
+        (Amount.Term, State) = (goods.Amount, state);
         bool isCounted = Amount.Text.Length > 0;
         float side = size * (isCounted ? 0.68f : 0.84f);
         Icon.Size(side, side).Place(0, isCounted ? size * 0.09f : 2);
