@@ -36,8 +36,7 @@ sealed class Page
     }
 
     /// <summary>Lets something in the list grow into its place after those before it.</summary>
-    public void Arrive(Component part) =>
-        part.GameObject.AddComponent<Arrival>(a => (a.From, a.After) = (0.85f, 0.03f * Math.Min(sections++, 8)));
+    public void Arrive(Component part) => part.Arriving(sections++);
 
     public static void Leave() => Scenes.Load("gallery");
 

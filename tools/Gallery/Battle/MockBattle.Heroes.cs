@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.Zarkona.Kit;
 using Orvane.Zarkona.Model;
 
 namespace Orvane.Zarkona.Gallery;

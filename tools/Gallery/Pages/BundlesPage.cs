@@ -157,7 +157,7 @@ static class BundlesPage
             var name = Build.Title(plate, bundle.Split('/')[1].Replace("_zip", ""), 36).Fill(24, 8, 96, 8);
             (name.Alignment, name.MinFontSize) = (TextAlignment.MiddleLeft, 18);
             var uses = Build.Number(plate, 0, 56, "{0}").At(1, 0.5f).Place(-14, 0).Size(80, 70);
-            plate.GameObject.AddComponent<Arrival>();
+            plate.Arriving(from: 0.4f);
             var row = new Row(bundle, plate.GameObject.AddComponent<CanvasGroup>(), uses);
             rows.Add(row);
             return row;

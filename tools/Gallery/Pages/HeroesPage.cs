@@ -32,7 +32,7 @@ static class HeroesPage
             hero.Show(card);
             card.Button.Clicked.Add(() => ShowOne(page, hero));
             int place = count++;
-            card.GameObject.AddComponent<Arrival>(a => (a.From, a.After) = (0.6f, Math.Min(place, 16) * 0.02f));
+            card.Arriving(place, from: 0.6f);
         }
         return shelf;
     }
@@ -45,7 +45,7 @@ static class HeroesPage
         light.Color = Elements.ColorOf(hero.Element).WithAlpha(0.35f);
         light.GameObject.AddComponent<Turning>();
         var figure = Build.Picture(room, Look.Hero(hero.Art, "1"), 860).Place(0, 120);
-        figure.GameObject.AddComponent<Arrival>(a => (a.After, a.From) = (0.08f, 0.3f));
+        figure.Arriving(3, from: 0.3f);
         Build.Gem(room, hero.Element, 170).At(0, 1).Place(20, -20);
         Build.Stars(room, (int)hero.Tier + 1, 110).At(0.5f, 0).Place(0, 150);
         var tier = Build.Title(room, hero.Tier.ToString(), 76).At(0.5f, 0).Place(0, 30);

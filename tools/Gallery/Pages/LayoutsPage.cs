@@ -51,7 +51,7 @@ static class LayoutsPage
         var element = Elements.At(group.Transform.Children.Count % Elements.Count);
         var cell = Build.Group(group, "Cell").SetSize(size, size);
         var gem = Build.Picture(cell, Elements.Picture("BasicTile", element)).Fill();
-        gem.GameObject.AddComponent<Arrival>();
+        gem.Arriving(from: 0.4f);
         gem.OnPress(() => Tween.Scale(gem.Transform, 0, 0.15).Ease(Ease.InBack).OnComplete(cell.GameObject.Destroy));
     }
 }

@@ -17,7 +17,7 @@ static class SoupPage
 
         // Hung on the middle of the screen, in units: a phone is about 1,540 wide.
         var plate = Build.Panel(canvas, Tone.Cream, 1240, 1360).Place(0, -60);
-        plate.GameObject.AddComponent<Arrival>();
+        plate.Arriving(from: 0.4f);
         Build.Ribbon(plate, Tone.Red, "Good fight", 960).At(0.5f, 1).Place(0, 60);
         Build.Particles(plate, Festive.Smoke(Color.Hex(0xC9B8A8))).Place(0, 330);
         var pot = Build.Picture(plate, Look.Thing("Soup"), 620).Place(0, 170);

@@ -22,14 +22,9 @@ public static partial class Build
     public static RectTransform ArenaGround(Component parent, string place, float lowered = 640)
     {
         var root = Group(parent, "Arena").Place(0, -lowered);
-        foreach (var name in (ReadOnlySpan<string>)["Sky", "Far", "Drift"])
-        {
-            if (Bundles.GetSprite($"arenas/{place}/textures.hd", name) is not { } sprite)
-                continue;
-            var layer = Picture(root, sprite, sprite.Size.X, sprite.Size.Y + (name == "Sky" ? lowered : 0));
-            layer.Rect.Pivot = new(sprite.Pivot.X, 0);
-            layer.Place(0, -sprite.Pivot.Y * sprite.Size.Y);
-        }
+        // The sky is stretched back up to the top of the screen.
+        Picture(root, Look.Arena(place, "Sky")).Transform.LocalScale = new(1, 1 + 2 * lowered / Stage.Reference.Y, 1);
+        Picture(root, Look.Arena(place, "Far"));
         return root;
     }
 

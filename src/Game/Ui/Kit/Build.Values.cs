@@ -22,7 +22,7 @@ public static partial class Build
     public static Label Badge(Component parent, int count, Tone tone = Tone.Red)
     {
         var badge = Picture(parent, Look.Piece($"Badge_{tone}"), 84).At(1, 1).Place(16, 16).Named("Badge");
-        badge.GameObject.AddComponent<Arrival>();
+        badge.Arriving(from: 0.4f);
         return Title(badge, count.ToString(), 48).Fill(8, 8, 8, 8);
     }
 

@@ -24,7 +24,7 @@ public sealed class Dialog : Component
         Build.SignButton(plate, Tone.Red, "Close", dialog.Close, 116).At(1, 1).Place(34, 34);
         AudioMixer.Shared.Play("SFX/UI/PanelOpen");
         Tween.Value(root, 0, 1, 0.15, a => group.Alpha = a);
-        plate.GameObject.AddComponent<Arrival>(a => a.From = 0.6f);
+        plate.Arriving(from: 0.6f);
         return dialog;
     }
 

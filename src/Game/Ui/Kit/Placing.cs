@@ -81,7 +81,7 @@ public static class Placing
     /// <summary>Lets it grow into its place whenever it is switched on, after so many before it; the ninth and later come together.</summary>
     public static T Arriving<T>(this T component, int order = 0, float from = 0.85f) where T : Component
     {
-        component.GameObject.AddComponent<Arrival>(arrival => (arrival.From, arrival.After) = (from, 0.03f * Math.Min(order, 8)));
+        component.GameObject.AddComponent<PopMotion>(motion => (motion.From, motion.After) = (from, 0.03f * Math.Min(order, 8)));
         return component;
     }
 

@@ -2,19 +2,29 @@ using Orvane.Engine;
 
 namespace Orvane.Zarkona.Kit;
 
-/// <summary>How dialogs, menus and bubbles come and go: they grow past their size and settle, and shrink a little as they fade.</summary>
+/// <summary>How things come and go, from dialogs to rows: they grow past their size and settle, and shrink a little as they fade.</summary>
 public sealed class PopMotion : Component
 {
     public const float ArrivingTime = 0.3f, LeavingTime = 0.14f;
 
     [NotCopied] Tween? running;
+    [NotCopied] ScaleFactor scale;
 
     /// <summary>The share of its size that it grows from.</summary>
     public float From { get; set; } = 0.6f;
 
-    public void Arrive() => Play(From, 1, ArrivingTime, Ease.OutBack);
+    /// <summary>With this it arrives by itself whenever it is switched on, unseen for so many seconds first.</summary>
+    public float? After { get; set; }
 
-    public void Leave() => Play(Transform.LocalScale.X, 0.85f, LeavingTime, Ease.InQuad);
+    public void Arrive() => Play(From, 1, ArrivingTime, Ease.OutBack, After ?? 0);
+
+    public void Leave() => Play(scale.Current, 0.85f, LeavingTime, Ease.InQuad, 0);
+
+    protected override void OnEnabled()
+    {
+        if (After != null)
+            Arrive();
+    }
 
     protected override void OnDisabled()
     {
@@ -22,14 +32,14 @@ public sealed class PopMotion : Component
         Resize(1);
     }
 
-    void Play(float from, float to, float seconds, Ease ease)
+    void Play(float from, float to, float seconds, Ease ease, float wait)
     {
         running?.Stop();
         if (!IsActiveAndEnabled)
             return;
-        Resize(from);
-        running = Tween.Value(this, from, to, seconds, Resize).Ease(ease).Unscaled();
+        Resize(wait > 0 ? 0 : from);
+        running = Tween.Value(this, from, to, seconds, Resize).Ease(ease).After(wait).Unscaled();
     }
 
-    void Resize(float share) => Transform.LocalScale = new(share, share, 1);
+    void Resize(float share) => scale.Apply(Transform, share);
 }

@@ -71,7 +71,7 @@ public sealed class BattleHero : Component
         var plate = Build.Picture(Buffs, Look.Buff(isGood ? "Plate_Good" : "Plate_Bad"), size, size);
         plate.BorderScale = 0.5f;
         Build.Picture(plate, Look.Buff(icon), size * 0.78f);
-        plate.GameObject.AddComponent<Arrival>();
+        plate.Arriving(from: 0.4f);
         for (int i = 0; i < Buffs.Children.Count; i++)
             ((RectTransform)Buffs.Children[i]).Place((i - (Buffs.Children.Count - 1) / 2f) * (size + 4), 0);
     }

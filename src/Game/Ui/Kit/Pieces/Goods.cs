@@ -29,15 +29,10 @@ public readonly record struct Goods(Sprite? Picture, StringParamLoc Amount = def
     /// <summary>An image that gets no picture is switched off.</summary>
     public void ShowOn(Image image)
     {
-        if (Reference != null)
-        {
-            image.Show(Reference);
-        }
+        if (Reference != null || image.GetComponent<OrvAssetSpriteRenderer>() != null && Picture != null)
+            image.Show(Reference ?? new OrvAssetSprite(Picture));
         else
-        {
-            image.GetComponent<OrvAssetSpriteRenderer>()?.DestroyNow();
-            (image.Sprite, image.Enabled) = (Picture, true);
-        }
+            image.Sprite = Picture;
         image.GameObject.SetActive(HasPicture);
     }
 }
