@@ -13,7 +13,8 @@ namespace Orvane.Zarkona.Server;
 /// </summary>
 public sealed class LocalServer : IDisposable
 {
-    const int MaxBody = 4 << 20;
+    /// <summary>The report of a very long battle takes a fifth.</summary>
+    const int MaxBody = 512 << 10;
 
     readonly Backend backend;
     readonly FunctionCalls calls;
@@ -24,7 +25,7 @@ public sealed class LocalServer : IDisposable
         BuildPassword = settings.BuildPassword ?? Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
         backend = new(settings);
         calls = new(backend);
-        var files = new ServedFiles(settings.ShippedFolder, backend.Files, BuildPassword);
+        var files = new ServedFiles(backend.Files, BuildPassword);
 
         var builder = WebApplication.CreateEmptyBuilder(new() { ApplicationName = "Zarkona.Server" });
         builder.Services.AddSingleton<IHostLifetime, OwnersLifetime>();
@@ -46,6 +47,18 @@ public sealed class LocalServer : IDisposable
     public string BuildPassword { get; }
 
     internal PushChannel Push => backend.Push;
+    internal Backend Backend => backend;
+
+    /// <summary>Something to tell the player when the saved game could not be read at the start; none when all was well.</summary>
+    public Recovery? Recovery => backend.Store.Recovery;
+
+    /// <summary>Changes a player as no function would, for tools and tests. A client that runs learns of it with its next list.</summary>
+    /// <exception cref="ArgumentException">There is no such player or hero.</exception>
+    public void Prepare(uint uid, Preparation preparation) => backend.Work(call =>
+    {
+        preparation.Apply(call.Visit(uid), call);
+        return true;
+    });
 
     /// <exception cref="IOException">The port is taken.</exception>
     public static LocalServer Start(ServerSettings? settings = null)

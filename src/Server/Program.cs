@@ -8,6 +8,8 @@ const string Usage = """
       --port N        where it listens (8847)
       --data FOLDER   where it keeps the players
       --files FOLDER  the shipped files, for clients to load
+      --calls N       how many calls a second one account may make (100)
+      --strangers N   how many all who have not logged in yet may make together (500)
     Clients find it by the address in their file BuildInfo/backend, and get files with the word in
     BuildInfo/password. The server reads it there too, or in ZARKONA_BUILD_PASSWORD.
     """;
@@ -22,6 +24,10 @@ for (int i = 0; i < args.Length; i += 2)
         settings = settings with { DataFolder = Path.GetFullPath(value) };
     else if (args[i] == "--files" && value != null)
         settings = settings with { ShippedFolder = Path.GetFullPath(value) };
+    else if (args[i] == "--calls" && ushort.TryParse(value, out ushort calls) && calls > 0)
+        settings = settings with { CallsPerSecond = calls };
+    else if (args[i] == "--strangers" && ushort.TryParse(value, out calls) && calls > 0)
+        settings = settings with { StrangerCallsPerSecond = calls };
     else
     {
         Console.Error.WriteLine(Usage);

@@ -20,9 +20,17 @@ public sealed record ServerSettings
     /// <summary>New players begin after the first lessons.</summary>
     public bool SkipTutorial { get; init; } = true;
 
-    /// <summary>What one client may ask for in the long run; for a while it may be ten times as much.</summary>
+    /// <summary>What one account may ask for in the long run; for a while it may be ten times as much.</summary>
     public int CallsPerSecond { get; init; } = 100;
 
+    /// <summary>The same for all who have not logged in yet and call from one address, together.</summary>
+    public int StrangerCallsPerSecond { get; init; } = 500;
+
+    /// <summary>What every new player is given beyond the usual, for tools that want to begin in the middle of the game.</summary>
+    public Preparation? Newcomers { get; init; }
+
     public TimeProvider Clock { get; init; } = TimeProvider.System;
+
+    /// <summary>With a seed and a clock that stands, the same calls meet the same opponents, boards and chests.</summary>
     public Random Random { get; init; } = Random.Shared;
 }

@@ -14,7 +14,7 @@ public sealed class HostileTests : IDisposable
     public HostileTests()
     {
         File.WriteAllText(Path.Combine(folder.Root, "secret"), "secret");
-        File.WriteAllText(Path.Combine(folder.GameData, "ten"), "0123456789");
+        File.WriteAllText(Path.Combine(folder.GameData, "SkinDataModel.json"), "0123456789");
         server = folder.Start();
     }
 
@@ -25,14 +25,14 @@ public sealed class HostileTests : IDisposable
     }
 
     [Theory]
-    [InlineData("/gamedata/ten?checksum=x", "0123456789")]
+    [InlineData("/gamedata/SkinDataModel.json?checksum=x", "0123456789")]
     [InlineData("/gamedata/../../secret", null)]
     [InlineData("/gamedata/..%2f..%2fsecret", null)]
     [InlineData("/gamedata/..\\..\\secret", null)]
     [InlineData("/assetbundles/Linux/../../../secret", null)]
     [InlineData("/assetbundles/Linux/..%2fsecret", null)]
     [InlineData("/assetbundles/Linux//etc/passwd", null)]
-    [InlineData("/assetbundles/Linux/gamedata/ten", null)]
+    [InlineData("/assetbundles/Linux/gamedata/SkinDataModel.json", null)]
     [InlineData("/gamedata/%00", null)]
     [InlineData("/gamedata/", null)]
     [InlineData("/", null)]
@@ -46,12 +46,12 @@ public sealed class HostileTests : IDisposable
     }
 
     [Fact]
-    public async Task Files_need_the_builds_password() => Assert.StartsWith("HTTP/1.1 401", await Get("/gamedata/ten", "guess"));
+    public async Task Files_need_the_builds_password() => Assert.StartsWith("HTTP/1.1 401", await Get("/gamedata/SkinDataModel.json", "guess"));
 
     [Fact]
     public async Task A_download_goes_on_where_it_broke_off()
     {
-        string reply = await Get("/gamedata/ten", TestFolder.Password, "Range: bytes=4-\r\n");
+        string reply = await Get("/gamedata/SkinDataModel.json", TestFolder.Password, "Range: bytes=4-\r\n");
         Assert.StartsWith("HTTP/1.1 206", reply);
         Assert.EndsWith("\r\n\r\n456789", reply);
     }
@@ -85,7 +85,7 @@ public sealed class HostileTests : IDisposable
     [Fact]
     public async Task Who_asks_too_often_must_wait()
     {
-        using var strict = LocalServer.Start(folder.Settings with { CallsPerSecond = 2, DataFolder = folder.Players + "2" });
+        using var strict = LocalServer.Start(folder.Settings with { StrangerCallsPerSecond = 2, DataFolder = folder.Players + "2" });
         var client = new TestClient(strict.Address);
         var answers = await Task.WhenAll(Enumerable.Range(0, 40).Select(_ => client.Send("ServerTime")));
         Assert.Contains(answers, answer => answer.StatusCode == HttpStatusCode.OK);
@@ -110,6 +110,12 @@ public sealed class HostileTests : IDisposable
     {
         JsonNode?[] nonsense = [null, -1, int.MaxValue, 1e300, "", new string('x', 10_000), true, new JsonArray(null, -1, "x"), new JsonObject { ["x"] = null }, "[null]"];
         var client = await TestClient.Join(server.Address);
+        // What a new player may have for the asking.
+        for (int i = 0; i < 2; i++)
+        {
+            await client.Call("Inventory", new() { ["action"] = "ClaimFreeChest" });
+            await client.Call("Inventory", new() { ["action"] = "OpenUnlockedChest", ["slot"] = i });
+        }
         var before = await client.Player();
         foreach (var (function, action) in FunctionTable.Names)
         {

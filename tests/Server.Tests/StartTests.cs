@@ -55,7 +55,9 @@ public sealed class StartTests : IDisposable
         Assert.InRange(player.uid, 1u, 9_999_999u);
         Assert.Equal(client.Id, player.id);
         Assert.Equal((200, 100), (player.GetResourceCount(SpecType.GOLD), player.GetResourceCount(SpecType.GEMS)));
-        Assert.Equal([("Bob", 4), ("Ann", 1)], player.GetPlayerUnits().Select(hero => (hero.playerUnitId, hero.lvl)));
+        Assert.Equal([("Vaella", 1), ("EarthShaker", 1), ("FrostGuard", 1), ("Paladin", 1), ("Zion", 1), ("JackFrost", 1), ("VanHelsing", 4)],
+            player.GetPlayerUnits().Select(hero => (hero.playerUnitId.Replace(nameof(StarUnitData), ""), hero.lvl)));
+        Assert.Equal((45, 2), (player.arenaProgress!.seasonTopMmr, player.chestUnlocks!.slots!.Count(slot => slot!.CanOpen())));
         Assert.All(player.playerUnits!, pair => Assert.Equal(pair.Key, pair.Value.id));
         Assert.True(player.tutorialState!.IsBasicTutorialDone());
         Assert.Null(player.tosAcceptAt);

@@ -19,6 +19,7 @@ public sealed class HotfixLoader
     /// <summary>Keeps the task of a load running while scenes come and go.</summary>
     sealed class Runner : Component;
 
+    readonly Lock loading = new();
     LogicAssembly? logic;
 
     /// <summary>The server may have a newer assembly for a game that starts anew; until that is loaded, this one does.</summary>
@@ -55,6 +56,19 @@ public sealed class HotfixLoader
         host.AddComponent<Runner>().StartTask(LoadLatest(host));
     }
 
+    /// <summary>For a server, which replays battles with the game's assembly when it runs inside the game, and with its own when alone.</summary>
+    /// <exception cref="InvalidDataException">There is none, and the folder's copy is missing or damaged.</exception>
+    public void LoadUnlessThere(string folder)
+    {
+        lock (loading)
+        {
+            if (logic == null)
+                LoadShipped(Path.Combine(folder, DLL_PATH));
+            if (logic == null)
+                throw new InvalidDataException(Failure);
+        }
+    }
+
     /// <summary>Calls a method of the logic assembly; none when there is no such method.</summary>
     public object? Invoke(string type, string method, object? instance, object?[] param) =>
         logic?.FindMethod(type, method, param.Length)?.Invoke(instance, BindingFlags.DoNotWrapExceptions, null, param, null);
@@ -84,9 +98,10 @@ public sealed class HotfixLoader
         host.Destroy();
     }
 
-    void LoadShipped()
+    void LoadShipped() => LoadShipped(DllStreamPath(DLL_PATH));
+
+    void LoadShipped(string path)
     {
-        string path = DllStreamPath(DLL_PATH);
         string? checksum = File.Exists(path + LogicFile.ChecksumSuffix) ? File.ReadAllText(path + LogicFile.ChecksumSuffix).Trim() : null;
         if (checksum == null || !TryLoad(path, checksum))
             Fail($"The shipped {DLL_PATH} is missing or damaged.");

@@ -13,6 +13,7 @@ sealed class FileLists
     /// <summary>Sums of files that have not changed since; several servers of one process read them once.</summary>
     static readonly ConcurrentDictionary<(string Path, long Length, DateTime Written), string> knownSums = new();
 
+    readonly string shipped;
     readonly string bundleFolder;
     readonly Lazy<Dictionary<string, string>> gameData;
     readonly Lazy<BundleList> bundles;
@@ -20,7 +21,8 @@ sealed class FileLists
     /// <param name="shipped">Holds the folder "AssetBundles", with the game data in it, and the logic.</param>
     public FileLists(string shipped)
     {
-        bundleFolder = Path.Combine(shipped, "AssetBundles");
+        this.shipped = Path.GetFullPath(shipped);
+        bundleFolder = Path.Combine(this.shipped, "AssetBundles");
         gameData = new(() => ListGameData(shipped));
         bundles = new(ListBundles);
     }
@@ -29,6 +31,15 @@ sealed class FileLists
     public IReadOnlyDictionary<string, string> GameData => gameData.Value;
 
     public BundleList Bundles => bundles.Value;
+
+    /// <summary>Where a listed data file lies; none for any other name.</summary>
+    public string? FindGameData(string name) =>
+        name == "LogicProject.dll" ? Existing(Path.Combine(shipped, name))
+        : name.EndsWith(".json", StringComparison.Ordinal) && GameData.ContainsKey(name[..^".json".Length])
+            ? Existing(Path.Combine(bundleFolder, "gamedata", name)) : null;
+
+    /// <summary>Where a listed bundle lies; none for any other name, and for an archive, which is packed when asked for.</summary>
+    public string? FindBundle(string name) => Bundles.checksums.ContainsKey(name) ? Existing(Path.Combine(bundleFolder, name)) : null;
 
     /// <summary>The bundles of a folder marked "_zip", which clients load together; none when there is no such archive.</summary>
     public byte[]? Pack(string archive) => Bundles.Archives.TryGetValue(archive, out var files) ? Pack(files) : null;
@@ -87,6 +98,8 @@ sealed class FileLists
                 sums[key] = SumOf(path);
         }
     }
+
+    static string? Existing(string path) => File.Exists(path) ? path : null;
 
     static string SumOf(string path)
     {

@@ -1,6 +1,7 @@
 using System.Security.Cryptography;
 using System.Text;
 using Microsoft.AspNetCore.Http;
+using Orvane.Engine;
 
 namespace Orvane.Zarkona.Server;
 
@@ -8,17 +9,33 @@ namespace Orvane.Zarkona.Server;
 /// The files that clients load: "/assetbundles/PLATFORM/...", "/gamedata/..." and, for everybody, a few pages.
 /// Clients that broke off go on where they were.
 /// </summary>
-sealed class ServedFiles(string shipped, FileLists lists, string buildPassword)
+sealed class ServedFiles(FileLists lists, string buildPassword)
 {
+    static readonly HashSet<string> pages =
+        [.. typeof(ServedFiles).Assembly.GetManifestResourceNames().Where(name => name.EndsWith(".html", StringComparison.Ordinal))];
+
     readonly byte[] authorization = Encoding.Latin1.GetBytes("Basic " + Convert.ToBase64String(Encoding.Latin1.GetBytes("buildPass:" + buildPassword)));
 
-    public Task Answer(HttpContext context)
+    public async Task Answer(HttpContext context)
+    {
+        try
+        {
+            await Serve(context);
+        }
+        catch (Exception error) when (!context.RequestAborted.IsCancellationRequested)
+        {
+            Log.Error($"[Server] A file could not be served: {error}");
+            throw;
+        }
+    }
+
+    Task Serve(HttpContext context)
     {
         string path = context.Request.Path.Value ?? "/";
         if (context.Request.Method is not ("GET" or "HEAD"))
             return End(context, StatusCodes.Status405MethodNotAllowed);
-        if (path.TrimStart('/') is { Length: > 0 } name && typeof(ServedFiles).Assembly.GetManifestResourceStream(name) is { } page)
-            return Results.Stream(page, "text/html; charset=utf-8").ExecuteAsync(context);
+        if (path.TrimStart('/') is var name && pages.Contains(name))
+            return Results.Stream(typeof(ServedFiles).Assembly.GetManifestResourceStream(name)!, "text/html; charset=utf-8").ExecuteAsync(context);
         if (!IsAllowed(context.Request))
         {
             context.Response.Headers.WWWAuthenticate = "Basic";
@@ -31,28 +48,14 @@ sealed class ServedFiles(string shipped, FileLists lists, string buildPassword)
         return End(context, StatusCodes.Status404NotFound);
     }
 
-    /// <summary>The file behind a path, or none when there is none or it lies outside its folder.</summary>
-    string? Find(string path)
+    /// <summary>The file behind a path. Only names that clients were told of lead anywhere, so no spelling reaches what lies beside them.</summary>
+    string? Find(string path) => path.Split('/', 4) switch
     {
-        string[] parts = path.Split('/', StringSplitOptions.RemoveEmptyEntries);
-        return parts switch
-        {
-            ["gamedata", "LogicProject.dll"] => Inside(shipped, "LogicProject.dll"),
-            ["gamedata", var name] => Inside(Path.Combine(shipped, "AssetBundles", "gamedata"), name),
-            // What only the server may know lies among the game data.
-            ["assetbundles", _, "gamedata", ..] => null,
-            // One set serves every platform.
-            ["assetbundles", _, .. var name] => Inside(Path.Combine(shipped, "AssetBundles"), string.Join('/', name)),
-            _ => null,
-        };
-    }
-
-    static string? Inside(string folder, string name)
-    {
-        folder = Path.GetFullPath(folder);
-        string file = Path.GetFullPath(Path.Combine(folder, name));
-        return file.StartsWith(folder + Path.DirectorySeparatorChar, StringComparison.Ordinal) && File.Exists(file) ? file : null;
-    }
+        ["", "gamedata", var name] => lists.FindGameData(name),
+        // One set serves every platform.
+        ["", "assetbundles", _, var name] => lists.FindBundle(name),
+        _ => null,
+    };
 
     bool IsAllowed(HttpRequest request) =>
         CryptographicOperations.FixedTimeEquals(Encoding.Latin1.GetBytes(request.Headers.Authorization.ToString()), authorization);

@@ -1,27 +1,84 @@
 namespace Orvane.Zarkona.Server;
 
-/// <summary>What all functions share.</summary>
+/// <summary>What all calls share, and the one door through which the world is changed.</summary>
 sealed class Backend : IDisposable
 {
+    [Record("Seed")]
+    sealed class WorldSeed
+    {
+        public long value;
+    }
+
+    readonly SemaphoreSlim turn = new(1);
+
     public Backend(ServerSettings settings)
     {
         Settings = settings;
         Files = new(settings.ShippedFolder);
         Data = new(settings.ShippedFolder);
-        Store = new(settings.DataFolder);
+        Seasons = new(Data);
+        Store = new(settings.DataFolder, settings.Clock);
         Accounts = new(Store);
         Push = new(this);
+        Replies = new(Store);
+        Seed = Work(call => (call.Records.Find<WorldSeed>(Records.World) ?? DrawSeed(call)).value);
     }
 
     public ServerSettings Settings { get; }
     public FileLists Files { get; }
     public DataFiles Data { get; }
+    public Seasons Seasons { get; }
+    public RecordNames RecordNames { get; } = new(typeof(Backend).Assembly.GetTypes());
     public Store Store { get; }
     public Accounts Accounts { get; }
     public PushChannel Push { get; }
+    public KeptReplies Replies { get; }
+
+    /// <summary>Drawn once: it makes this world's neighbours and dice.</summary>
+    public long Seed { get; }
 
     /// <summary>The server's own base URL, known once it listens.</summary>
     public string Address { get; set; } = "";
 
+    /// <summary>
+    /// Does work on the world as one transaction, with the records' own rules on the server's clock and data. What it changed
+    /// is on the disk, and what it put into the outbox has left, when this returns; after an error neither has happened.
+    /// </summary>
+    public T Work<T>(Func<Call, T> work)
+    {
+        var (outbox, result) = Store.Transact(() =>
+        {
+            // The time is taken here, so that it never runs backwards from one change to the next.
+            var call = new Call(this);
+            using var scope = call.Enter();
+            var result = work(call);
+            call.Records.Save();
+            return (call.Outbox, result);
+        });
+        outbox.Send(Push);
+        return result;
+    }
+
+    /// <summary>The same for those who may be many: they are served in order, and hold no thread while they wait.</summary>
+    public async Task<T> WorkInTurn<T>(Func<Call, T> work)
+    {
+        await turn.WaitAsync();
+        try
+        {
+            return Work(work);
+        }
+        finally
+        {
+            turn.Release();
+        }
+    }
+
     public void Dispose() => Store.Dispose();
+
+    WorldSeed DrawSeed(Call call)
+    {
+        var seed = new WorldSeed { value = Settings.Random.Next() };
+        call.Records.Add(Records.World, seed);
+        return seed;
+    }
 }

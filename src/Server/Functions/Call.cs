@@ -1,23 +1,65 @@
+using Orvane.Zarkona.Arena;
+
 namespace Orvane.Zarkona.Server;
 
-/// <summary>One call of a client, while it is answered.</summary>
+/// <summary>The world at one moment, while one call is answered. Features reach everything they share through it.</summary>
 sealed class Call
 {
-    public Call(Backend backend, CallBody body)
+    /// <summary>Being there is written down only so often, so that most reads write nothing.</summary>
+    static readonly TimeSpan seenStep = TimeSpan.FromMinutes(5);
+
+    Dice? luck;
+
+    public Call(Backend backend)
     {
         Backend = backend;
-        Body = body;
-        Now = backend.Settings.Clock.GetUtcNow();
-        Records = new(backend.Store, Now);
+        // Times travel and are kept in whole milliseconds.
+        Now = DateTimeOffset.FromUnixTimeMilliseconds(backend.Settings.Clock.GetUtcNow().ToUnixTimeMilliseconds());
+        Records = new(Store, backend.RecordNames, Now);
+        People = new(this);
     }
 
     public Backend Backend { get; }
-    public CallBody Body { get; }
+    public Store Store => Backend.Store;
+
     /// <summary>The same moment for the whole call.</summary>
     public DateTimeOffset Now { get; }
-    public Records Records { get; }
-    public Reply Reply { get; } = [];
 
-    /// <summary>Whose player the client has proved to be; 0 without a token that holds.</summary>
-    public uint Identify() => Backend.Accounts.Identify(Body.AccountId, Body.Token, Now);
+    public Records Records { get; private set; }
+    public People People { get; private set; }
+    public Outbox Outbox { get; private set; } = new();
+    public Reply Reply { get; } = [];
+    public Post Post => new(this);
+    public ArenaData Season => Backend.Seasons.At(Now).Ladder;
+    public WorldData World => Backend.Data.Own<WorldData>();
+
+    /// <summary>For what may come out differently each time.</summary>
+    public Dice Luck => luck ??= new(Backend.Settings.Random.NextInt64());
+
+    /// <summary>For what must come out the same again: the same purpose and numbers give the same rolls in this world.</summary>
+    public Dice Dice(string purpose, params ReadOnlySpan<long> numbers) => new(Backend.Seed, purpose, numbers);
+
+    /// <summary>The player is here: the records' own rules answer for them, and their world is brought up to now.</summary>
+    /// <exception cref="ArgumentException">There is no such player.</exception>
+    public Person Visit(uint uid)
+    {
+        var me = People.Find(uid) is { IsNeighbour: false } found ? found : throw new ArgumentException($"There is no player {uid}.");
+        me.TakeSeat();
+        me.CatchUp();
+        if (Now - me.Standing.seen >= seenStep)
+            me.Standing.seen = Now;
+        return me;
+    }
+
+    internal ServerScope Enter() => new(Now, Backend.Data.Get);
+
+    /// <summary>Undoes everything so far: rows, records, pushes and the answer.</summary>
+    internal void StartOver()
+    {
+        Store.StartOver();
+        Records = new(Store, Backend.RecordNames, Now);
+        People = new(this);
+        Outbox = new();
+        Reply.Clear();
+    }
 }

@@ -1,72 +1,100 @@
+using System.Buffers;
+using System.Text;
 using System.Text.Json;
-using System.Text.Json.Nodes;
 using Orvane.Util;
 
 namespace Orvane.Zarkona.Server;
 
-/// <summary>What a client sent: the keys of the function, and those that every call carries.</summary>
-sealed class CallBody
+/// <summary>What a client sent: the keys of the function, and those that every call carries. Nothing is made of the rest until it is asked for.</summary>
+sealed class CallBody : IDisposable
 {
+    const int LongestName = 64;
+
     static readonly JsonDocumentOptions strict = new() { AllowDuplicateProperties = false };
 
-    readonly JsonObject json;
+    readonly JsonDocument document;
 
-    CallBody(JsonObject json) => this.json = json;
+    CallBody(JsonDocument document)
+    {
+        this.document = document;
+        var call = document.RootElement.ValueKind == JsonValueKind.Object ? document.RootElement : throw new JsonException("A call is one JSON object.");
+        FunctionName = Text(call, "functionName");
+        Action = Text(call, "action");
+        RequestId = Text(call, "requestID") is { Length: <= LongestName } id ? id : throw new JsonException("The request's id is too long.");
+        AccountId = Text(Member(call, "orvAuth"), "accountID");
+        Token = Text(Member(call, "orvAuth"), "cognitoOpenIDToken");
+    }
 
-    public string FunctionName => Text(json, "functionName");
-    public string Action => Text(json, "action");
+    public string FunctionName { get; }
+    public string Action { get; }
     /// <summary>The same for every sending of one call.</summary>
-    public string RequestId => Text(json, "requestID");
-    public string AccountId => Text(json["orvAuth"], "accountID");
-    public string Token => Text(json["orvAuth"], "cognitoOpenIDToken");
+    public string RequestId { get; }
+    public string AccountId { get; }
+    public string Token { get; }
 
     /// <exception cref="JsonException">The text is no JSON object.</exception>
-    public static CallBody Parse(string text)
+    public static CallBody Parse(ReadOnlyMemory<byte> utf8) => WithWholeCharacters(() => new CallBody(JsonDocument.Parse(utf8, strict)));
+
+    /// <summary>Something that a client wrote, fit for the log: short, and on one line.</summary>
+    public static string Tame(string text, int longest = LongestName) =>
+        string.Concat(text.Take(longest).Select(sign => sign is >= ' ' and <= '~' ? sign : '?'));
+
+    /// <summary>Keys without a value count as not sent, so that functions find their own defaults in their place.</summary>
+    public void ReadInto(ServerFunction function) => FullSerializerUtil.SerializerSimple.ReadInto(function, WithWholeCharacters(() =>
+    {
+        var buffer = new ArrayBufferWriter<byte>(512);
+        using (var writer = new Utf8JsonWriter(buffer))
+            WritePlain(writer, document.RootElement, keepsNull: false);
+        return Encoding.UTF8.GetString(buffer.WrittenSpan);
+    }));
+
+    public void Dispose() => document.Dispose();
+
+    static void WritePlain(Utf8JsonWriter writer, JsonElement value, bool keepsNull = true)
+    {
+        value = Unwrap(value);
+        if (value.ValueKind == JsonValueKind.Object)
+        {
+            writer.WriteStartObject();
+            foreach (var member in value.EnumerateObject())
+                if (keepsNull || Unwrap(member.Value).ValueKind != JsonValueKind.Null)
+                {
+                    writer.WritePropertyName(member.Name);
+                    WritePlain(writer, member.Value);
+                }
+            writer.WriteEndObject();
+        }
+        else if (value.ValueKind == JsonValueKind.Array)
+        {
+            writer.WriteStartArray();
+            foreach (var item in value.EnumerateArray())
+                WritePlain(writer, item);
+            writer.WriteEndArray();
+        }
+        else
+        {
+            value.WriteTo(writer);
+        }
+    }
+
+    /// <summary>Some calls name the type of every value; then the value itself stands in "$content".</summary>
+    static JsonElement Unwrap(JsonElement value) =>
+        value.ValueKind == JsonValueKind.Object && value.TryGetProperty("$content"u8, out var content) ? Unwrap(content) : value;
+
+    static JsonElement Member(JsonElement map, string key) =>
+        map.ValueKind == JsonValueKind.Object && map.TryGetProperty(key, out var value) ? Unwrap(value) : default;
+
+    static string Text(JsonElement map, string key) => Member(map, key) is { ValueKind: JsonValueKind.String } value ? value.GetString()! : "";
+
+    static T WithWholeCharacters<T>(Func<T> read)
     {
         try
         {
-            return new(Unwrap(JsonNode.Parse(text, null, strict)) as JsonObject ?? throw new JsonException("A call is one JSON object."));
+            return read();
         }
-        catch (InvalidOperationException error)
+        catch (Exception error) when (error is InvalidOperationException or ArgumentException)
         {
             throw new JsonException("A text ends in half a character.", error);
         }
     }
-
-    /// <summary>Keys without a value count as not sent, so that functions find their own defaults in their place.</summary>
-    public void ReadInto(ServerFunction function)
-    {
-        foreach (var (key, value) in json.ToArray())
-            if (value == null)
-                json.Remove(key);
-        FullSerializerUtil.SerializerSimple.ReadInto(function, json.ToJsonString());
-    }
-
-    /// <summary>Some calls name the type of every value; then the value itself stands in "$content".</summary>
-    static JsonNode? Unwrap(JsonNode? node)
-    {
-        switch (node)
-        {
-            case JsonObject wrapped when wrapped.TryGetPropertyValue("$content", out var content):
-                return Unwrap(content?.DeepClone());
-            case JsonObject map:
-                foreach (var (key, value) in map.ToArray())
-                    if (Unwrap(value) is var plain && plain != value)
-                        map[key] = plain;
-                return map;
-            case JsonArray list:
-                for (int i = 0; i < list.Count; i++)
-                    if (Unwrap(list[i]) is var plain && plain != list[i])
-                        list[i] = plain;
-                return list;
-            // Made now, so that a text which is none is found before anything is done.
-            case JsonValue value when value.TryGetValue(out string? text):
-                return text;
-            default:
-                return node;
-        }
-    }
-
-    static string Text(JsonNode? map, string key) =>
-        (map as JsonObject)?[key] is JsonValue value && value.TryGetValue(out string? text) ? text : "";
 }

@@ -1,7 +1,6 @@
 using System.Net;
 using System.Text;
 using System.Text.Json;
-using System.Threading.RateLimiting;
 using Microsoft.AspNetCore.Http;
 using Orvane.Engine;
 
@@ -10,19 +9,17 @@ namespace Orvane.Zarkona.Server;
 /// <summary>Reads calls from their requests, runs their functions and sends what they answer.</summary>
 sealed class FunctionCalls(Backend backend) : IDisposable
 {
-    readonly PartitionedRateLimiter<IPAddress> limiter = PartitionedRateLimiter.Create<IPAddress, IPAddress>(from =>
-        RateLimitPartition.GetTokenBucketLimiter(from, _ => new()
-        {
-            TokenLimit = backend.Settings.CallsPerSecond * 10,
-            TokensPerPeriod = backend.Settings.CallsPerSecond,
-            ReplenishmentPeriod = TimeSpan.FromSeconds(1),
-        }));
+    const int LongestComplaint = 200;
+
+    static readonly (int, string) tooMany = (StatusCodes.Status429TooManyRequests, "{}");
+
+    readonly Allowance allowance = new(backend.Settings);
 
     public async Task Answer(HttpContext context)
     {
-        using var reader = new StreamReader(context.Request.Body, Encoding.UTF8);
-        string body = await reader.ReadToEndAsync();
-        var (status, reply) = Run(body, context.Connection.RemoteIpAddress ?? IPAddress.None);
+        using var body = new MemoryStream();
+        await context.Request.Body.CopyToAsync(body);
+        var (status, reply) = await Run(body.GetBuffer().AsMemory(0, (int)body.Length), context.Connection.RemoteIpAddress ?? IPAddress.None);
         byte[] bytes = Encoding.UTF8.GetBytes(reply);
         context.Response.StatusCode = status;
         context.Response.ContentType = "application/json; charset=UTF-8";
@@ -30,38 +27,44 @@ sealed class FunctionCalls(Backend backend) : IDisposable
         await context.Response.Body.WriteAsync(bytes);
     }
 
-    public void Dispose() => limiter.Dispose();
+    public void Dispose() => allowance.Dispose();
 
-    (int Status, string Reply) Run(string text, IPAddress from)
+    /// <summary>Every call is counted before anything is made of its keys or written to the log, also one that makes no sense.</summary>
+    async Task<(int Status, string Reply)> Run(ReadOnlyMemory<byte> text, IPAddress from)
     {
-        string name = "";
+        CallBody? body = null;
         try
         {
-            var body = CallBody.Parse(text);
-            name = $"{body.FunctionName} {body.Action}";
-            var function = FunctionTable.Make(body.FunctionName, body.Action) ?? throw new CallError("UNKNOWN_FUNCTION");
-            if (!limiter.AttemptAcquire(from, function.Weight).IsAcquired)
-                return (StatusCodes.Status429TooManyRequests, "{}");
-            body.ReadInto(function);
-            return (StatusCodes.Status200OK, function.Answer(new(backend, body)));
+            body = CallBody.Parse(text);
+            var function = FunctionTable.Make(body.FunctionName, body.Action);
+            if (!allowance.Take(backend.Accounts.Recognise(body.Token), from, function?.Weight ?? 1, text.Length))
+                return tooMany;
+            body.ReadInto(function ?? throw new CallError("UNKNOWN_FUNCTION"));
+            return (StatusCodes.Status200OK, await function.Answer(backend, body));
         }
         catch (CallError error)
         {
-            Log.Info($"[Server] {name}: {error.Message}");
-            return (StatusCodes.Status200OK, Error(error.Message));
+            Log.Info($"[Server] {NameOf(body)}: {error.Message}");
+            return (StatusCodes.Status200OK, error.Write());
         }
         catch (JsonException error)
         {
-            Log.Warning($"[Server] {name}: {error.Message}");
-            return (StatusCodes.Status400BadRequest, Error("BAD_REQUEST"));
+            if (body == null && !allowance.Take(0, from, 1, text.Length))
+                return tooMany;
+            Log.Warning($"[Server] {NameOf(body)}: {CallBody.Tame(error.Message, LongestComplaint)}");
+            return (StatusCodes.Status400BadRequest, new CallError("BAD_REQUEST").Write());
         }
         catch (Exception error)
         {
             // The client sends the call again: trouble that passes is never seen.
-            Log.Error($"[Server] {name}: {error}");
+            Log.Error($"[Server] {NameOf(body)}: {error}");
             return (StatusCodes.Status500InternalServerError, "{}");
+        }
+        finally
+        {
+            body?.Dispose();
         }
     }
 
-    static string Error(string code) => new Reply { ["errorMessage"] = code }.Write();
+    static string NameOf(CallBody? body) => body == null ? "" : $"{CallBody.Tame(body.FunctionName)} {CallBody.Tame(body.Action)}";
 }

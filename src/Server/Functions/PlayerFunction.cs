@@ -1,51 +1,101 @@
+using System.Diagnostics.CodeAnalysis;
+
 namespace Orvane.Zarkona.Server;
 
 /// <summary>
-/// Something that a player does. <see cref="ServerFunction.Run"/> changes <see cref="Player"/> as the rules say; the
-/// rest happens by itself: the player is known by their token, what changed is on the disk before the client hears of
-/// it as "updatedPlayerData", and a call that is sent again gets its first answer again.
+/// Something that a player does. <see cref="ServerFunction.Run"/> changes <see cref="Me"/> as the rules say; the rest
+/// happens by itself: the player is known by their token and brought up to now, a refusal undoes all that was done, what
+/// changed is on the disk before the client hears of it, and a call that is sent again gets its first answer again.
 /// </summary>
 abstract class PlayerFunction : ServerFunction
 {
-    /// <summary>A client sends a call again when its player has agreed to try again, which may take them a night.</summary>
-    static readonly TimeSpan replyLife = TimeSpan.FromDays(1);
-
-    uint uid;
-
-    protected PlayerData Player { get; private set; } = null!;
+    protected Person Me { get; private set; } = null!;
+    protected PlayerData Player => Me.Data;
+    protected Ledger Ledger => Me.Ledger;
 
     /// <summary>The player as it was before this call, for screens that show what a reward has changed.</summary>
     protected JsonText Original { get; private set; }
 
-    /// <summary>What else the server keeps of the player, and the player's client need not know.</summary>
-    protected T Own<T>() where T : class, new() => Call.Records.Get<T>(uid);
+    /// <summary>The client only looks. Such calls overtake others, so they tell of the player only when it has changed.</summary>
+    protected virtual bool IsRead => false;
 
-    private protected override string Answer() => Backend.Store.Transact(() =>
+    /// <summary>What else the server keeps of the player, and the player's client need not know.</summary>
+    protected T Own<T>() where T : class, new() => Me.Own<T>();
+
+    protected static void Require([DoesNotReturnIf(false)] bool isAllowed) => Refusal.Unless(isAllowed);
+
+    protected static T Require<T>(T? needed) where T : class => needed ?? throw new Refusal();
+
+    /// <summary>Long work that is done before the call's turn, while others are served. It may read; nothing it changes is kept.</summary>
+    protected virtual void Prepare() { }
+
+    /// <summary>Adds what the answer says whether the call was refused or not. It must look at the records anew.</summary>
+    protected virtual void Tell() { }
+
+    private protected override Task<string> Answer()
     {
-        uid = Call.Identify();
+        using (Call.Enter())
+            Prepare();
+        return Backend.WorkInTurn(AnswerInTurn);
+    }
+
+    string AnswerInTurn(Call call)
+    {
+        Call = call;
+        uint uid = Identify();
         if (uid == 0)
             throw new CallError("COGNITO_TOKEN_ERROR");
-        if (FindReply() is { } given)
+        if (!IsRead && Backend.Replies.Find(uid, Body.RequestId) is { } given)
             return given;
 
-        Original = Call.Records.TextOf<PlayerData>(uid);
-        CurrentPlayer.data = Player = Call.Records.Find<PlayerData>(uid) ?? throw new InvalidDataException($"Player {uid} is missing.");
-        Run();
-        if (Call.Records.Save())
-            Backend.Store.Do("UPDATE accounts SET changes = changes + 1 WHERE uid = @0", uid);
-        Reply.TryAdd("updatedPlayerData", Call.Records.TextOf<PlayerData>(uid));
-        Reply["orvlock"] = Backend.Store.Ask<uint>("SELECT changes FROM accounts WHERE uid = @0", uid);
-        string reply = Reply.Write();
-        KeepReply(reply);
-        return reply;
-    });
+        Original = call.Records.TextOf<PlayerData>(uid);
+        Me = call.Visit(uid);
+        try
+        {
+            Run();
+        }
+        catch (Refusal)
+        {
+            call.StartOver();
+            Me = call.Visit(uid);
+        }
+        Tell();
+        if (Ledger.TakeReports() is { Length: > 0 } reports)
+        {
+            Reply["lootReports"] = reports;
+            Reply["originalPlayerData"] = Original;
+        }
+        return Finish(uid);
+    }
 
-    string? FindReply() => Backend.Store.Ask<string>("SELECT reply FROM replies WHERE uid = @0 AND request = @1", uid, Call.Body.RequestId);
-
-    void KeepReply(string reply)
+    string Finish(uint uid)
     {
-        Backend.Store.Do("DELETE FROM replies WHERE at < @0", (Now - replyLife).ToUnixTimeSeconds());
-        if (Call.Body.RequestId != "")
-            Backend.Store.Do("INSERT INTO replies (uid, request, reply, at) VALUES (@0, @1, @2, @3)", uid, Call.Body.RequestId, reply, Now.ToUnixTimeSeconds());
+        Call.Records.Save();
+        bool isChanged = !IsRead && Backend.Store.IsChanged;
+        var player = Call.Records.TextOf<PlayerData>(uid);
+        if (!IsRead || player != Original)
+            Reply["updatedPlayerData"] = player;
+        uint changes = Backend.Accounts.CountChanges(uid, isChanged);
+        Reply["orvlock"] = changes;
+        string reply = Reply.Write();
+        if (isChanged)
+            Backend.Replies.Keep(uid, changes, Body.RequestId, reply);
+        return reply;
+    }
+}
+
+/// <summary>Something that a player looks at. It writes nothing, but for what the passing of time has brought.</summary>
+abstract class PlayerQuery : PlayerFunction
+{
+    protected sealed override bool IsRead => true;
+}
+
+/// <summary>The rules say no. All that the call has done is undone, and the client gets a success with the player as it was.</summary>
+sealed class Refusal : Exception
+{
+    public static void Unless([DoesNotReturnIf(false)] bool isAllowed)
+    {
+        if (!isAllowed)
+            throw new Refusal();
     }
 }

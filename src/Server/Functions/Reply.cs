@@ -23,7 +23,9 @@ sealed class Reply : Dictionary<string, object?>
             foreach (var (key, value) in this)
             {
                 writer.WritePropertyName(key);
-                writer.WriteRawValue(value is JsonText text ? text.Json : FullSerializerUtil.Serialize(value?.GetType() ?? typeof(object), value));
+                writer.WriteRawValue(
+                    value is JsonText text ? text.Json : FullSerializerUtil.Serialize(value?.GetType() ?? typeof(object), value),
+                    skipInputValidation: true);
             }
             writer.WriteEndObject();
         }

@@ -1,7 +1,7 @@
 namespace Orvane.Zarkona.Server;
 
 /// <summary>The name under which clients call a function, and the "action" they ask of it when it has several.</summary>
-[AttributeUsage(AttributeTargets.Class, AllowMultiple = true)]
+[AttributeUsage(AttributeTargets.Class, AllowMultiple = true, Inherited = false)]
 sealed class AnswersAttribute(string function, string action = "") : Attribute
 {
     public string Function => function;
@@ -9,40 +9,53 @@ sealed class AnswersAttribute(string function, string action = "") : Attribute
 }
 
 /// <summary>
-/// One thing that clients can ask for, whoever they are; what changes a player is a <see cref="PlayerFunction"/>.
+/// One thing that clients can ask for, whoever they are; what concerns a player is a <see cref="PlayerFunction"/>.
 /// Its public fields are the keys of the request, under the same names, and hold what the client sent;
 /// <see cref="Run()"/> puts the keys of the answer into <see cref="Reply"/>. The records' own rules hold in it as in
-/// the game: they take the server's clock and data.
+/// the game: they take the server's clock and data. That is bound to the thread, so no function may await.
 /// </summary>
 abstract class ServerFunction
 {
-    protected Call Call { get; private set; } = null!;
+    protected Call Call { get; private protected set; } = null!;
+    protected CallBody Body { get; private set; } = null!;
     protected Backend Backend => Call.Backend;
     protected Reply Reply => Call.Reply;
     protected DateTimeOffset Now => Call.Now;
-    protected Random Random => Backend.Settings.Random;
 
     /// <summary>How many ordinary calls one of these counts for, when a client asks for too much.</summary>
     internal virtual int Weight => 1;
 
     protected abstract void Run();
 
-    internal string Answer(Call call)
+    /// <summary>Whose player the client has proved to be; 0 without a token that holds.</summary>
+    protected uint Identify() => Backend.Accounts.Identify(Body.AccountId, Body.Token, Now);
+
+    internal Task<string> Answer(Backend backend, CallBody body)
     {
-        Call = call;
-        using (new ServerScope(Now, Backend.Data.Get))
-            return Answer();
+        (Call, Body) = (new(backend), body);
+        return Answer();
     }
 
-    private protected virtual string Answer()
+    private protected virtual Task<string> Answer()
     {
-        Run();
-        return Reply.Write();
+        using (Call.Enter())
+            Run();
+        return Task.FromResult(Reply.Write());
     }
 }
 
 /// <summary>
 /// Ends a call with an error and undoes what it has done. For what is wrong, not for what is merely not allowed now:
-/// most errors make the client start over, so a refusal just leaves the player as it is.
+/// most errors make the client start over, so a <see cref="Refusal"/> just leaves the player as it is.
 /// </summary>
-sealed class CallError(string code) : Exception(code);
+/// <param name="result">What the client gets beside the error, if anything.</param>
+sealed class CallError(string code, Reply? result = null) : Exception(code)
+{
+    public string Write()
+    {
+        var reply = new Reply { ["errorMessage"] = Message };
+        if (result != null)
+            reply["result"] = new JsonText(result.Write());
+        return reply.Write();
+    }
+}

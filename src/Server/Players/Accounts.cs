@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using Orvane.Util;
 
 namespace Orvane.Zarkona.Server;
@@ -7,12 +8,15 @@ namespace Orvane.Zarkona.Server;
 /// </summary>
 sealed class Accounts(Store store)
 {
-    /// <summary>Clients cannot tell higher numbers apart.</summary>
-    const uint MaxUid = 9_999_999;
+    /// <summary>The neighbours have the numbers above.</summary>
+    const uint MaxUid = Neighbour.FirstUid - 1;
 
     const int MaxDevices = 20;
+    const int MaxRecognised = 100_000;
 
     static readonly TimeSpan tokenLife = TimeSpan.FromDays(1);
+
+    readonly ConcurrentDictionary<string, uint> recognised = [];
 
     /// <summary>A token with which one account can be made.</summary>
     public string AllowCreation(DateTimeOffset now)
@@ -59,20 +63,43 @@ sealed class Accounts(Store store)
         return hashes.Exists(hash => Secrets.IsHashOf(secret, hash)) ? MakeToken(uid, now) : null;
     }
 
-    /// <summary>One more secret for an account, as each of its devices has its own.</summary>
-    public string AddSecret(uint uid)
+    /// <summary>One more secret for an account, as each of its devices has its own. The same request again gives the same one.</summary>
+    public string AddSecret(uint uid, string token, string request)
     {
-        if (store.Ask<int>("SELECT count(*) FROM secrets WHERE uid = @0", uid) >= MaxDevices)
-            throw new CallError("TOO_MANY_DEVICES");
-        string secret = Secrets.Make();
-        store.Do("INSERT INTO secrets (uid, hash) VALUES (@0, @1)", uid, Secrets.HashSlowly(secret));
-        return secret;
+        string secret = request == "" ? Secrets.Make() : Secrets.MakeFrom(token, "device " + request);
+        byte[] origin = Secrets.Hash(Secrets.MakeFrom(secret, "origin"));
+        string hash = Secrets.HashSlowly(secret);
+        return store.Transact(() =>
+        {
+            if (store.Ask<int>("SELECT count(*) FROM secrets WHERE uid = @0 AND origin = @1", uid, origin) > 0)
+                return secret;
+            if (store.Ask<int>("SELECT count(*) FROM secrets WHERE uid = @0", uid) >= MaxDevices)
+                throw new CallError("TOO_MANY_DEVICES");
+            store.Do("INSERT INTO secrets (uid, hash, origin) VALUES (@0, @1, @2)", uid, hash, origin);
+            return secret;
+        });
     }
 
     /// <summary>Whose player a call is about; 0 when its token is none of that account's, or too old.</summary>
-    public uint Identify(string id, string token, DateTimeOffset now) =>
-        store.Ask<uint>("SELECT uid FROM tokens JOIN accounts USING (uid) WHERE hash = @0 AND expires >= @1 AND id = @2",
+    public uint Identify(string id, string token, DateTimeOffset now)
+    {
+        uint uid = store.Ask<uint>("SELECT uid FROM tokens JOIN accounts USING (uid) WHERE hash = @0 AND expires >= @1 AND id = @2",
             Secrets.Hash(token), now.ToUnixTimeSeconds(), id);
+        if (uid != 0)
+            Remember(token, uid);
+        return uid;
+    }
+
+    /// <summary>Whose a token was when last seen, without waiting for the file: good for counting calls, and no proof of anything.</summary>
+    public uint Recognise(string token) => recognised.GetValueOrDefault(token);
+
+    /// <summary>The number of the player's latest change, after counting one more if there was one.</summary>
+    public uint CountChanges(uint uid, bool isChanged)
+    {
+        if (isChanged)
+            store.Do("UPDATE accounts SET changes = changes + 1 WHERE uid = @0", uid);
+        return store.Ask<uint>("SELECT changes FROM accounts WHERE uid = @0", uid);
+    }
 
     /// <summary>The last moment at which a token holds.</summary>
     public DateTimeOffset GetExpiry(string token) =>
@@ -87,6 +114,13 @@ sealed class Accounts(Store store)
         string token = Secrets.Make();
         store.Do("DELETE FROM tokens WHERE expires < @0", now.ToUnixTimeSeconds());
         store.Do("INSERT INTO tokens (hash, uid, expires) VALUES (@0, @1, @2)", Secrets.Hash(token), uid, (now + tokenLife).ToUnixTimeSeconds());
+        Remember(token, uid);
         return token;
+    }
+
+    void Remember(string token, uint uid)
+    {
+        if (recognised.TryAdd(token, uid) && recognised.Count > MaxRecognised)
+            recognised.Clear();
     }
 }

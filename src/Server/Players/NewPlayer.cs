@@ -1,4 +1,3 @@
-using Orvane.Util;
 using Orvane.Zarkona.Quest;
 
 namespace Orvane.Zarkona.Server;
@@ -6,7 +5,32 @@ namespace Orvane.Zarkona.Server;
 /// <summary>What a player begins with. Every part is there: clients count on all of them.</summary>
 static class NewPlayer
 {
-    public static PlayerData Make(uint uid, string id, DateTimeOffset now, bool skipTutorial)
+    public static Person Make(Call call, uint uid, string id)
+    {
+        var settings = call.Backend.Settings;
+        call.Records.Add(uid, MakeData(uid, id, call.Now, settings.SkipTutorial));
+        var who = call.Visit(uid);
+        who.Ledger.Grant(MetaSettingsData.Settings.startingUnitTypes!.Select(hero => LootData.Chest.ChestUnit(hero, 0)));
+        who.Teams.BegunFor(who.Data);
+        if (settings.SkipTutorial)
+            GrantLessons(who, call);
+        call.Post.Send(who, "Mail/Welcome");
+        settings.Newcomers?.Apply(who, call);
+        return who;
+    }
+
+    /// <summary>Whoever skips the lessons has what they would have brought.</summary>
+    static void GrantLessons(Person who, Call call)
+    {
+        var world = call.World;
+        who.AddTrophies(world.lessonTrophies * MetaSettingsData.Settings.startingTutorials!.Count);
+        who.Ledger.Grant([.. world.lessonCards, .. world.lessonHeroes.Select(hero => LootData.Chest.ChestUnitShard(hero, 1))]);
+        for (int i = 0; i < world.lessonChests; i++)
+            if (ChestSlots.Win(who, who.Arena.tier, call) is { } place)
+                ChestSlots.Unlock(who.Data.chestUnlocks!.slots![place]!, call);
+    }
+
+    static PlayerData MakeData(uint uid, string id, DateTimeOffset now, bool skipTutorial)
     {
         var settings = MetaSettingsData.Settings;
         var chests = ChestUnlockClientData.GetData()!;
@@ -23,7 +47,7 @@ static class NewPlayer
                 [SpecType.GOLD] = new() { count = settings.startingGold, cdTime = now },
                 [SpecType.GEMS] = new() { count = settings.startingGems, cdTime = now },
             },
-            playerUnits = MakeHeroes(settings.startingUnitTypes!),
+            playerUnits = [],
             inventory = new(),
             chestUnlocks = new() { slots = [.. Enumerable.Range(0, chests.maxChestSlots).Select(_ => new ChestUnlockManager.ChestUnlock())], luckyDraw = new() },
             freeChest = new() { currentStock = chests.maxFreeChests, lastRestock = now },
@@ -38,18 +62,6 @@ static class NewPlayer
             skinsManager = [],
             cosmetics = new(),
         };
-    }
-
-    static Dictionary<string, PlayerUnitData> MakeHeroes(List<string> templates)
-    {
-        var heroes = new Dictionary<string, PlayerUnitData>();
-        foreach (string template in templates)
-        {
-            var hero = PlayerUnitData.Create(template, 0, "") ?? throw new InvalidDataException($"There is no hero {template} to begin with.");
-            hero.id = ShortGuid.NewGuid();
-            heroes.Add(hero.id, hero);
-        }
-        return heroes;
     }
 
     /// <summary>The lesson on events comes with the first two seasons; the numbers stand for those.</summary>

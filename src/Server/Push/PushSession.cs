@@ -1,5 +1,6 @@
 using System.Collections.Concurrent;
 using System.Net.WebSockets;
+using System.Text;
 using Orvane.Engine;
 using Orvane.SocketIO;
 using Orvane.SocketIO.DataUpdates;
@@ -14,7 +15,7 @@ namespace Orvane.Zarkona.Server;
 /// </summary>
 sealed class PushSession(Backend backend)
 {
-    sealed record Login(uint Uid, CallBody Credentials, DateTimeOffset Expires);
+    sealed record Login(uint Uid, DateTimeOffset Expires);
 
     const int MaxMessageBytes = 16 << 10;
 
@@ -136,7 +137,8 @@ sealed class PushSession(Backend backend)
                 break;
             case (Topic.Analytics, AnalyticsIOSubWorker.EVT_SESSION_PING) when (Now - lastCatchUp).Duration() >= catchUpPause:
                 lastCatchUp = Now;
-                new SessionPing().Answer(new(backend, login.Credentials));
+                // This is how the world moves while somebody watches.
+                backend.Work(call => call.Visit(login.Uid));
                 break;
             // Joins here: the chat's "message" and "rejoinChat".
         }
@@ -145,10 +147,10 @@ sealed class PushSession(Backend backend)
     /// <summary>One try for a connection.</summary>
     void Authenticate(Topic topic, object? argument)
     {
-        var credentials = CallBody.Parse(JsonUtil.Plain.Write(new Dictionary<string, object?>
+        using var credentials = CallBody.Parse(Encoding.UTF8.GetBytes(JsonUtil.Plain.Write(new Dictionary<string, object?>
         {
             ["orvAuth"] = (argument as Dictionary<string, object?>)?.GetValueOrDefault("orvAuth"),
-        }));
+        })));
         uint uid = backend.Accounts.Identify(credentials.AccountId, credentials.Token, Now);
         if (uid == 0)
         {
@@ -156,7 +158,7 @@ sealed class PushSession(Backend backend)
             End();
             return;
         }
-        login = new(uid, credentials, backend.Accounts.GetExpiry(credentials.Token));
+        login = new(uid, backend.Accounts.GetExpiry(credentials.Token));
         foreach (var each in joined.Keys)
             TakeSeats(each);
         Emit(topic, SocketIOSubManager.EVT_AUTHENTICATED, uid);

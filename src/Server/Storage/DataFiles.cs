@@ -10,8 +10,17 @@ namespace Orvane.Zarkona.Server;
 sealed class DataFiles(string shipped)
 {
     readonly ConcurrentDictionary<Type, Lazy<IStaticDataModel>> models = [];
+    readonly ConcurrentDictionary<Type, Lazy<object>> own = [];
 
     public IStaticDataModel Get(Type type) => models.GetOrAdd(type, type => new(() => Read(type))).Value;
+
+    /// <summary>A record that only the server knows, from the file of its class's name in "gamedata/server". All calls share it.</summary>
+    public T Own<T>() where T : class => (T)own.GetOrAdd(typeof(T), _ => new(ReadOwn<T>)).Value;
+
+    /// <summary>The same, read anew for somebody who will change it.</summary>
+    public T ReadOwn<T>() where T : class =>
+        FullSerializerUtil.Deserialize<T>(File.ReadAllText(Path.Combine(shipped, "AssetBundles", "gamedata", "server", typeof(T).Name + ".json")))
+        ?? throw new InvalidDataException($"{typeof(T).Name}.json is empty.");
 
     IStaticDataModel Read(Type type)
     {

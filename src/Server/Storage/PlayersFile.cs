@@ -4,63 +4,141 @@ using Orvane.Engine;
 namespace Orvane.Zarkona.Server;
 
 /// <summary>
-/// Opens the players' file. Every time it is checked and copied; should it ever be unreadable or gone, the copy takes
-/// its place, and the damaged file stays beside it.
+/// The players' file and its copy, which is made at the start, at the end and now and then between. Should the file ever
+/// be unreadable or gone, the copy takes its place; a damaged file stays beside it and is never written over.
 /// </summary>
-static class PlayersFile
+sealed class PlayersFile(string folder, TimeProvider clock)
 {
     const int Corrupt = 11;
     const int NotADatabase = 26;
 
-    public static SqliteConnection Open(string folder)
+    static readonly TimeSpan betweenCopies = TimeSpan.FromMinutes(2);
+
+    readonly string file = Path.Combine(folder, "players.db");
+    readonly string copy = Path.Combine(folder, "players.copy.db");
+    DateTimeOffset copied;
+    Task copying = Task.CompletedTask;
+
+    /// <summary>None when the file was as it had been left.</summary>
+    public Recovery? Recovery { get; private set; }
+
+    public SqliteConnection Open()
     {
         Directory.CreateDirectory(folder);
-        string file = Path.Combine(folder, "players.db");
-        string copy = Path.Combine(folder, "players.copy.db");
-        try
-        {
-            return OpenChecked(file, copy);
-        }
-        catch (SqliteException error) when (error.SqliteErrorCode is Corrupt or NotADatabase)
-        {
-            string damaged = $"{file}.damaged-{DateTime.UtcNow:yyyyMMdd-HHmmss}";
-            Log.Error($"[Server] {file} is damaged and now lies in {damaged}. Players go on from {(File.Exists(copy) ? $"the copy of {File.GetLastWriteTime(copy)}" : "the start")}.");
-            foreach (string part in new[] { "-wal", "-shm", "" })
-                if (File.Exists(file + part))
-                    File.Move(file + part, damaged + part);
-            return OpenChecked(file, copy);
-        }
+        bool isLost = File.Exists(copy) && !HasContent(file);
+        var connection = (isLost ? null : TryOpen()) ?? Recover();
+        CopySoon();
+        return connection;
     }
 
-    static SqliteConnection OpenChecked(string file, string copy)
+    /// <summary>Something was written.</summary>
+    public void NoteChange()
     {
-        if (File.Exists(copy) && (!File.Exists(file) || new FileInfo(file).Length == 0))
+        if ((clock.GetUtcNow() - copied).Duration() >= betweenCopies && copying.IsCompleted)
+            CopySoon();
+    }
+
+    /// <summary>Nothing more will be written.</summary>
+    public void Close()
+    {
+        copying.Wait();
+        Copy();
+    }
+
+    SqliteConnection Recover()
+    {
+        string? damaged = SetAside(file);
+        SqliteConnection? connection = null;
+        if (HasContent(copy))
         {
-            // Changes that were meant for the lost file would spoil the copy.
-            File.Delete(file + "-wal");
-            File.Copy(copy, file, overwrite: true);
+            File.Copy(copy, file);
+            connection = TryOpen();
         }
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        Recovery = new(connection == null ? null : File.GetLastWriteTimeUtc(copy), damaged);
+        if (connection == null)
+        {
+            Recovery = Recovery with { SetAside = SetAside(copy) is { } damagedCopy ? damaged ?? damagedCopy : damaged };
+            File.Delete(file);
+        }
+        Log.Error($"[Server] {file} could not be read. What was left: {Recovery.SetAside ?? "nothing"}. "
+            + $"Players go on from {(connection == null ? "the start" : $"the copy of {Recovery.CopyFrom:u}")}.");
+        return connection ?? TryOpen() ?? throw new IOException($"{file} cannot be made.");
+    }
+
+    /// <summary>None when the file is damaged.</summary>
+    SqliteConnection? TryOpen()
+    {
+        var connection = Connect();
+        bool isSound = false;
         try
         {
-            connection.Open();
             Run(connection, "PRAGMA journal_mode = WAL");
             // Not only a killed server but also a machine without power keeps every answered call.
             Run(connection, "PRAGMA synchronous = FULL");
-            if (Run(connection, "PRAGMA quick_check") is not "ok" and var trouble)
-                throw new SqliteException($"{trouble}", Corrupt);
-            string fresh = copy + ".new";
-            File.Delete(fresh);
-            Run(connection, "VACUUM INTO @0", fresh);
-            File.Move(fresh, copy, overwrite: true);
-            return connection;
+            isSound = Run(connection, "PRAGMA quick_check") is "ok";
         }
-        catch
+        catch (SqliteException error) when (error.SqliteErrorCode is Corrupt or NotADatabase)
         {
-            connection.Dispose();
-            throw;
+            Log.Warning($"[Server] {file}: {error.Message}");
+        }
+        finally
+        {
+            if (!isSound)
+                connection.Dispose();
+        }
+        return isSound ? connection : null;
+    }
+
+    /// <summary>Changes that were still on their way into the file go with it: they would spoil whatever takes its place.</summary>
+    string? SetAside(string path)
+    {
+        string aside = $"{path}.damaged-{clock.GetUtcNow():yyyyMMdd-HHmmss}";
+        while (File.Exists(aside) || File.Exists(aside + "-wal"))
+            aside += "+";
+        string? kept = null;
+        foreach (string part in (string[])["-wal", ""])
+        {
+            if (HasContent(path + part))
+                File.Move(path + part, kept = aside + part);
+            File.Delete(path + part);
+        }
+        File.Delete(path + "-shm");
+        return kept;
+    }
+
+    void CopySoon()
+    {
+        copied = clock.GetUtcNow();
+        copying = Task.Run(Copy);
+    }
+
+    /// <summary>Over a connection of its own, so that nobody waits for it. A copy that fails leaves the last one as it is.</summary>
+    void Copy()
+    {
+        string fresh = copy + ".new";
+        try
+        {
+            File.Delete(fresh);
+            using (var connection = Connect())
+                Run(connection, "VACUUM INTO @0", fresh);
+            File.Move(fresh, copy, overwrite: true);
+        }
+        catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"[Server] No copy of the players could be made: {error.Message}");
+            if (File.Exists(fresh))
+                File.Delete(fresh);
         }
     }
+
+    SqliteConnection Connect()
+    {
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        connection.Open();
+        return connection;
+    }
+
+    static bool HasContent(string path) => new FileInfo(path) is { Exists: true, Length: > 0 };
 
     static object? Run(SqliteConnection connection, string sql, string? value = null)
     {

@@ -3,12 +3,16 @@ using Orvane.Util;
 namespace Orvane.Zarkona.Server;
 
 /// <summary>
-/// Records of the players and of everything else, each kept as JSON under its owner's number and its class's name.
+/// Records of the players and of the world, each kept as JSON under its owner's number and its <see cref="RecordAttribute"/>.
 /// Serves one call: whoever asks for a record may change it, and <see cref="Save"/> writes those that did change.
 /// </summary>
-sealed class Records(Store store, DateTimeOffset now)
+sealed class Records(Store store, RecordNames names, DateTimeOffset now)
 {
-    readonly Dictionary<(uint Owner, Type Kind), (object Record, string Json)> read = [];
+    /// <summary>The owner of what belongs to no player.</summary>
+    public const uint World = 0;
+
+    readonly Dictionary<(uint Owner, Type Kind), string?> texts = [];
+    readonly Dictionary<(uint Owner, Type Kind), object> lent = [];
 
     /// <summary>The owner's record; a fresh one, kept once it has changed, when there is none yet.</summary>
     public T Get<T>(uint owner) where T : class, new()
@@ -16,49 +20,45 @@ sealed class Records(Store store, DateTimeOffset now)
         if (Find<T>(owner) is { } known)
             return known;
         var fresh = new T();
-        read[(owner, typeof(T))] = (fresh, Write(fresh));
+        texts[(owner, typeof(T))] = FullSerializerUtil.Serialize(fresh);
+        lent[(owner, typeof(T))] = fresh;
         return fresh;
     }
 
     public T? Find<T>(uint owner) where T : class
     {
-        if (read.TryGetValue((owner, typeof(T)), out var known))
-            return (T)known.Record;
-        if (store.Ask<string>("SELECT json FROM records WHERE owner = @0 AND kind = @1", owner, typeof(T).Name) is not { } json)
+        if (lent.TryGetValue((owner, typeof(T)), out object? known))
+            return (T)known;
+        if (Read(owner, typeof(T)) is not { } json)
             return null;
-        var record = FullSerializerUtil.Deserialize<T>(json)!;
-        read[(owner, typeof(T))] = (record, json);
-        return record;
+        return (T)(lent[(owner, typeof(T))] = FullSerializerUtil.Deserialize<T>(json)!);
     }
 
-    public void Add<T>(uint owner, T record) where T : class => read[(owner, typeof(T))] = (record, "");
+    public void Add<T>(uint owner, T record) where T : class => lent[(owner, typeof(T))] = record;
 
     /// <summary>The record as it was when the call began, or was last saved.</summary>
-    public JsonText TextOf<T>(uint owner) where T : class => new(Find<T>(owner) == null ? "null" : read[(owner, typeof(T))].Json);
+    public JsonText TextOf<T>(uint owner) where T : class => new(Read(owner, typeof(T)) ?? "null");
 
-    /// <summary>True when anything had changed.</summary>
-    public bool Save()
+    /// <summary>Takes all records back: what is changed in them afterwards is not seen.</summary>
+    public void Save()
     {
-        bool isChanged = false;
-        foreach (var ((owner, kind), (record, before)) in read.ToArray())
+        foreach (var ((owner, kind), record) in lent)
         {
-            string json = Write(record);
+            string? before = Read(owner, kind);
+            string json = record is PlayerData player ? PlayerText.WriteIfChanged(player, before, now) : FullSerializerUtil.Serialize(kind, record);
             if (json == before)
                 continue;
-            if (record is PlayerData player)
-            {
-                // Clients look at heroes and resources anew only when this differs.
-                var next = player.updatedAt?.AddMilliseconds(1) ?? now;
-                player.updatedAt = now > next ? now : next;
-                json = Write(player);
-            }
-            store.Do("INSERT OR REPLACE INTO records (owner, kind, json) VALUES (@0, @1, @2)", owner, kind.Name, json);
-            read[(owner, kind)] = (record, json);
-            isChanged = true;
+            store.Do("INSERT INTO records (owner, kind, json) VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET json = excluded.json", owner, names.Of(kind), json);
+            texts[(owner, kind)] = json;
+            (record as ISearchable)?.Index(store, owner);
         }
-        return isChanged;
+        lent.Clear();
     }
 
-    static string Write(object record) =>
-        record is PlayerData player ? PlayerText.Write(player) : FullSerializerUtil.Serialize(record.GetType(), record);
+    string? Read(uint owner, Type kind)
+    {
+        if (!texts.TryGetValue((owner, kind), out string? json))
+            texts.Add((owner, kind), json = store.Ask<string>("SELECT json FROM records WHERE owner = @0 AND kind = @1", owner, names.Of(kind)));
+        return json;
+    }
 }

@@ -8,33 +8,35 @@ namespace Orvane.Zarkona.Server;
 /// </summary>
 sealed class Store : IDisposable
 {
-    const string Tables = """
-        CREATE TABLE accounts (uid INTEGER PRIMARY KEY AUTOINCREMENT, id TEXT NOT NULL UNIQUE, changes INTEGER NOT NULL DEFAULT 0);
-        CREATE TABLE secrets (uid INTEGER NOT NULL, hash TEXT NOT NULL);
-        CREATE TABLE tokens (hash BLOB PRIMARY KEY, uid INTEGER NOT NULL, expires INTEGER NOT NULL) WITHOUT ROWID;
-        CREATE TABLE creations (hash BLOB PRIMARY KEY, uid INTEGER, expires INTEGER NOT NULL) WITHOUT ROWID;
-        CREATE TABLE replies (uid INTEGER NOT NULL, request TEXT NOT NULL, reply TEXT NOT NULL, at INTEGER NOT NULL, PRIMARY KEY (uid, request)) WITHOUT ROWID;
-        CREATE TABLE records (owner INTEGER NOT NULL, kind TEXT NOT NULL, json TEXT NOT NULL, PRIMARY KEY (owner, kind)) WITHOUT ROWID;
-        CREATE INDEX secrets_uid ON secrets (uid);
-        CREATE INDEX replies_at ON replies (at);
-        PRAGMA user_version = 1;
-        """;
-
     readonly Lock turn = new();
+    readonly PlayersFile file;
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> commands = [];
     bool isInTransaction;
+    bool isClosed;
+    int rowsBefore;
 
-    public Store(string folder)
+    public Store(string folder, TimeProvider clock)
     {
-        connection = PlayersFile.Open(folder);
-        Transact(() =>
+        file = new(folder, clock);
+        connection = file.Open();
+        try
         {
-            if (Ask<int>("PRAGMA user_version") == 0)
-                Do(Tables);
-            return true;
-        });
+            Steps.Take(this);
+        }
+        catch
+        {
+            Dispose();
+            throw;
+        }
     }
+
+    public Recovery? Recovery => file.Recovery;
+
+    /// <summary>Whether the transaction under way has written a row.</summary>
+    public bool IsChanged => RowsWritten != rowsBefore;
+
+    int RowsWritten => SQLitePCL.raw.sqlite3_total_changes(connection.Handle);
 
     /// <summary>An error undoes everything and goes on to the caller. Work inside other work belongs to it.</summary>
     public T Transact<T>(Func<T> work)
@@ -43,12 +45,14 @@ sealed class Store : IDisposable
         {
             if (isInTransaction)
                 return work();
-            Do("BEGIN IMMEDIATE");
+            Begin();
             isInTransaction = true;
             try
             {
                 var result = work();
                 Do("COMMIT");
+                if (IsChanged)
+                    file.NoteChange();
                 return result;
             }
             catch
@@ -61,6 +65,13 @@ sealed class Store : IDisposable
                 isInTransaction = false;
             }
         }
+    }
+
+    /// <summary>Undoes what the transaction under way has done so far, and goes on in it.</summary>
+    public void StartOver()
+    {
+        Do("ROLLBACK");
+        Begin();
     }
 
     /// <summary>Runs a statement whose @0, @1 and so on stand for the values; says how many rows it changed.</summary>
@@ -81,14 +92,17 @@ sealed class Store : IDisposable
     }
 
     /// <summary>The first column of every row.</summary>
-    public List<T> AskAll<T>(string sql, params ReadOnlySpan<object?> values)
+    public List<T> AskAll<T>(string sql, params ReadOnlySpan<object?> values) => AskRows(static row => row.GetFieldValue<T>(0), sql, values);
+
+    /// <summary>What <paramref name="read"/> makes of every row.</summary>
+    public List<T> AskRows<T>(Func<SqliteDataReader, T> read, string sql, params ReadOnlySpan<object?> values)
     {
         lock (turn)
         {
             var found = new List<T>();
             using var reader = Prepare(sql, values).ExecuteReader();
             while (reader.Read())
-                found.Add(reader.GetFieldValue<T>(0));
+                found.Add(read(reader));
             return found;
         }
     }
@@ -97,10 +111,20 @@ sealed class Store : IDisposable
     {
         lock (turn)
         {
+            if (isClosed)
+                return;
+            isClosed = true;
+            file.Close();
             foreach (var command in commands.Values)
                 command.Dispose();
             connection.Dispose();
         }
+    }
+
+    void Begin()
+    {
+        Do("BEGIN IMMEDIATE");
+        rowsBefore = RowsWritten;
     }
 
     void RollBack()
@@ -117,14 +141,16 @@ sealed class Store : IDisposable
 
     SqliteCommand Prepare(string sql, ReadOnlySpan<object?> values)
     {
+        ObjectDisposedException.ThrowIf(isClosed, this);
         if (!commands.TryGetValue(sql, out var command))
         {
             commands.Add(sql, command = connection.CreateCommand());
             command.CommandText = sql;
+            for (int i = 0; i < values.Length; i++)
+                command.Parameters.Add(new() { ParameterName = "@" + i });
         }
-        command.Parameters.Clear();
         for (int i = 0; i < values.Length; i++)
-            command.Parameters.AddWithValue("@" + i, values[i] ?? DBNull.Value);
+            command.Parameters[i].Value = values[i] ?? DBNull.Value;
         return command;
     }
 }

@@ -13,9 +13,9 @@ public sealed class RestartTests : IDisposable
 
     public RestartTests()
     {
-        Directory.CreateDirectory(Served(""));
-        foreach (string file in Directory.GetFiles(FileStore.StreamPath("")))
-            File.Copy(file, Served(Path.GetFileName(file)));
+        Directory.CreateDirectory(Served("server"));
+        foreach (string file in Directory.GetFiles(FileStore.StreamPath(""), "*", SearchOption.AllDirectories))
+            File.Copy(file, Served(Path.GetRelativePath(FileStore.StreamPath(""), file)));
     }
 
     public void Dispose() => Directory.Delete(folder, recursive: true);

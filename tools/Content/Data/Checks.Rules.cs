@@ -87,6 +87,16 @@ sealed partial class Checks
             ExpectHero(line.unitTemplateId, "talks.csv");
     }
 
+    void CheckWorld()
+    {
+        var world = data.World;
+        foreach (string hero in world.pairs.SelectMany(pair => pair).Concat(world.lessonHeroes).Concat(world.lessonCards.Select(cards => cards.dropType!)))
+            ExpectHero(hero, "WorldData");
+        ExpectOrder(world.rivals, "Rivals must not grow weaker from one arena to the next");
+        Expect(world.chestCycle.Length > 0, "WorldData: battles must win some chests");
+        Expect(world.firstNames.Distinct().Count() * world.lastNames.Distinct().Count() == WorldData.Neighbours, "Every neighbour needs a name of their own");
+    }
+
     void CheckChests()
     {
         foreach (var (id, chest) in data.Model<ZarkonaChestClientDataModel>().data)

@@ -28,6 +28,7 @@ sealed partial class Checks(GameData data)
         CheckHeroes(logic == null ? null : FindAbilities(logic));
         CheckLevels();
         CheckArenas();
+        CheckWorld();
         CheckChests();
         CheckStore();
         CheckSettings();

@@ -21,6 +21,7 @@ static class DataCommand
             WriteChanged(Path.Combine(folder, model.Name + ".json"), record.ToExportFormat());
         WriteChanged(Path.Combine(folder, SpecTypeSettings.FileName), Encoding.UTF8.GetBytes(FullSerializerUtil.Serialize(data.Things)));
         WriteChanged(Path.Combine(folder, GameData.ArenaFile), Encoding.UTF8.GetBytes(FullSerializerUtil.Serialize(data.Arenas)));
+        WriteChanged(Path.Combine(folder, GameData.WorldFile), Encoding.UTF8.GetBytes(FullSerializerUtil.Serialize(data.World)));
         return 0;
     }
 

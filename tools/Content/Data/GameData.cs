@@ -14,6 +14,8 @@ sealed class GameData
     /// <summary>The ladder of arenas. Only the server reads it: players get it with the season's dates.</summary>
     internal const string ArenaFile = "server/ArenaData.json";
 
+    internal const string WorldFile = "server/WorldData.json";
+
     static readonly JsonDocumentOptions forgiving = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
     readonly Dictionary<Type, IStaticDataModel> models = StaticDataModels.All.ToDictionary(type => type, type => (IStaticDataModel)Activator.CreateInstance(type)!);
@@ -21,6 +23,7 @@ sealed class GameData
 
     internal IReadOnlyDictionary<Type, IStaticDataModel> Models => models;
     internal ArenaData Arenas { get; private set; } = new();
+    internal WorldData World { get; private set; } = new();
     internal SpecTypeSettings Things { get; private set; } = new();
 
     GameData(JsonElement settings) => this.settings = settings;
@@ -35,6 +38,7 @@ sealed class GameData
         data.Model<StarUnitDataModel>().data = Heroes.Read(folder);
         Levels.Read(folder, data);
         data.Arenas = Ladder.Read(folder, data);
+        data.World = Neighbourhood.Read(folder, data.Settings<WorldData, WorldData>(new()));
         Chests.Read(folder, data);
         data.Things = Chests.ReadThings(folder);
         data.Model<ArenaPromotionDialogDataModel>().data = Talks.Read(folder);

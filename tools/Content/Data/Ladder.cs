@@ -22,7 +22,7 @@ static class Ladder
             int next = i + 1 < rows.Count ? rows[i + 1].Int("trophies") : start + LastArenaHeight;
             tiers[i] = Make(rows[i], next - start, heroes);
         }
-        return new() { tiers = tiers };
+        return new() { tiers = tiers, mmrCutoff = Array.Find(tiers, tier => tier.seasonId > 0)?.trophies ?? 0 };
     }
 
     static ArenaTier Make(Row row, int height, List<StarUnitData> heroes)
@@ -41,7 +41,8 @@ static class Ladder
             chestTypeToId = [.. Chests.OfArenas.Select(type => KeyValuePair.Create(type, Chests.Id(type, tier)))],
             victoryGold = LootData.Chest.ChestGold(row.Int("gold")),
             subNodes = Steps(row, tier, height),
-            donationOptions = ArenaDonationOptions.Create([20 + 2 * tier, 2 + tier / 2, tier / 5, 0], [10 + tier, 1 + tier / 4, tier / 8, 0], 100 + 20 * tier),
+            donationOptions = ArenaDonationOptions.Create(
+                donationLimit: [4 + tier / 3, 1 + tier / 6, 1, 0], requestLimit: [8 + 2 * tier, 2 + tier / 2, tier / 5, 0], 100 + 20 * tier),
         };
     }
 

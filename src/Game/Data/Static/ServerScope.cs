@@ -9,6 +9,7 @@ public sealed class ServerScope : IDisposable
     [ThreadStatic] static ServerScope? current;
 
     readonly Func<Type, IStaticDataModel> getModel;
+    readonly ServerScope? outer = current;
 
     public ServerScope(DateTimeOffset now, Func<Type, IStaticDataModel> getModel)
     {
@@ -25,5 +26,5 @@ public sealed class ServerScope : IDisposable
 
     internal IStaticDataModel GetModel(Type type) => getModel(type);
 
-    public void Dispose() => current = null;
+    public void Dispose() => current = outer;
 }

@@ -12,15 +12,15 @@ sealed class GetPlayerData : ServerFunction
 
     protected override void Run()
     {
-        uint uid = Call.Identify();
-        if (uid != 0 && playerID == Call.Body.AccountId)
+        uint uid = Identify();
+        if (uid != 0 && playerID == Body.AccountId)
             Reply["playerData"] = Call.Records.TextOf<PlayerData>(uid);
     }
 }
 
 /// <summary>The player anew, after a long pause.</summary>
 [Answers("ReadOnlyPlayerData")]
-sealed class ReadOnlyPlayerData : PlayerFunction
+sealed class ReadOnlyPlayerData : PlayerQuery
 {
     protected override void Run() => Reply["playerData"] = Original;
 }

@@ -17,11 +17,7 @@ sealed class CreateAccount : ServerFunction
 
     protected override void Run()
     {
-        var (id, secret, login) = Backend.Accounts.Create(token, Now, (uid, id) =>
-        {
-            Call.Records.Add(uid, NewPlayer.Make(uid, id, Now, Backend.Settings.SkipTutorial));
-            Call.Records.Save();
-        });
+        var (id, secret, login) = Backend.Accounts.Create(token, Now, (uid, id) => Backend.Work(call => NewPlayer.Make(call, uid, id)));
         Reply["accountId"] = id;
         Reply["password"] = secret;
         Reply["jwt"] = login;
@@ -53,6 +49,6 @@ sealed class LinkCustomId : ServerFunction
     protected override void Run()
     {
         uint uid = Backend.Accounts.Identify(accountID, cognitoOpenIDToken, Now);
-        Reply["customID"] = uid != 0 ? Backend.Accounts.AddSecret(uid) : throw new CallError("INVALID_TOKEN");
+        Reply["customID"] = uid != 0 ? Backend.Accounts.AddSecret(uid, cognitoOpenIDToken, Body.RequestId) : throw new CallError("INVALID_TOKEN");
     }
 }

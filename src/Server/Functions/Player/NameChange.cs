@@ -1,3 +1,6 @@
+using System.Globalization;
+using System.Text;
+
 namespace Orvane.Zarkona.Server.Functions;
 
 [Answers("NameChange")]
@@ -13,9 +16,14 @@ sealed class NameChange : PlayerFunction
         string name = newName.Trim();
         OrvNameUtil.NameStatus status;
         lock (rules)
-            status = rules.IsNameOk(name);
+            status = name.EnumerateRunes().All(CanBeSeen) ? rules.IsNameOk(name) : OrvNameUtil.NameStatus.HAS_SPECIAL_CHAR;
         if (status != OrvNameUtil.NameStatus.OK)
             throw new CallError("INVALID_NAME_" + status);
         Player.playerName = name;
     }
+
+    /// <summary>Names stand in other players' lists, where they must neither be blank nor turn the line around. Some blanks count as letters.</summary>
+    static bool CanBeSeen(Rune sign) => sign.Value == ' '
+        || (sign.Value is not (0x034F or 0x115F or 0x1160 or 0x2800 or 0x3164 or 0xFFA0 or 0xFFFD) && !Rune.IsWhiteSpace(sign)
+            && Rune.GetUnicodeCategory(sign) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse));
 }

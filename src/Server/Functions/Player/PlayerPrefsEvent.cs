@@ -8,6 +8,7 @@ sealed class PlayerPrefsEvent : PlayerFunction
 {
     const int MaxLength = 256 << 10;
 
+    [Record("Preferences")]
     sealed class Preferences
     {
         /// <summary>Grows with every save.</summary>
@@ -19,10 +20,12 @@ sealed class PlayerPrefsEvent : PlayerFunction
     public string? dictionaryModified;
     public string? nameArrayDeleted;
 
+    protected override bool IsRead => (dictionaryNew ?? dictionaryModified ?? nameArrayDeleted) == null;
+
     protected override void Run()
     {
         var own = Own<Preferences>();
-        if ((dictionaryNew ?? dictionaryModified ?? nameArrayDeleted) != null)
+        if (!IsRead)
             Save(own);
         Reply["sequence"] = own.sequence;
         Reply["playerId"] = Player.uid;

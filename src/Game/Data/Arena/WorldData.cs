@@ -1,0 +1,32 @@
+using Orvane.Zarkona.Loot;
+
+namespace Orvane.Zarkona;
+
+/// <summary>The numbers and names that only the server knows: its computer-run players, and the order in which chests are won.</summary>
+public sealed class WorldData
+{
+    public const int Neighbours = 2000;
+
+    /// <summary>The strength of the neighbours' teams at the threshold of each arena.</summary>
+    public float[] rivals = [];
+    public string[] firstNames = [];
+    public string[] lastNames = [];
+    /// <summary>The two halves of a guild's name.</summary>
+    public string[] guildMoods = [];
+    public string[] guildKinds = [];
+    /// <summary>Heroes who work well together.</summary>
+    public string[][] pairs = [];
+
+    /// <summary>Won once, before the cycle begins.</summary>
+    public ChestTypes[] firstChests = [];
+    public ChestTypes[] chestCycle = [];
+    /// <summary>How likely a prize of the lucky draw is, by its step.</summary>
+    public int[] luckyDrawWeights = [];
+
+    /// <summary>What each lesson brings.</summary>
+    public int lessonTrophies;
+    // What they bring together.
+    public int lessonChests;
+    public string[] lessonHeroes = [];
+    public LootData.Chest[] lessonCards = [];
+}

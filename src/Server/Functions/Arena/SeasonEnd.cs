@@ -1,0 +1,27 @@
+using System.Globalization;
+
+namespace Orvane.Zarkona.Server.Functions;
+
+/// <summary>With a new season, trophies above the leagues' threshold fall towards it, and the leagues' rewards can be won anew.</summary>
+sealed class SeasonEnd : ICatchesUp
+{
+    public void CatchUp(Person who, Call call)
+    {
+        var (standing, season) = (who.Standing, call.Season);
+        if (standing.season >= season.seasonId)
+            return;
+        int ended = standing.season;
+        standing.season = season.seasonId;
+        who.Data.pvpPlayerDataObject!.seasonId = season.seasonId.ToString(CultureInfo.InvariantCulture);
+        if (ended == 0)
+            return;
+
+        standing.lastSeason = standing.trophies;
+        var progress = who.Data.arenaProgress!;
+        progress.rewardsClaimed = Array.FindAll(progress.rewardsClaimed ?? [], claim => claim.seasonId == 0);
+        // What was reached below the leagues and not fetched yet stays within reach.
+        progress.seasonTopMmr = Math.Min(progress.seasonTopMmr, season.mmrCutoff);
+        who.AddTrophies(-(int)(Math.Max(0, standing.trophies - season.mmrCutoff) * season.mmrCutOffDecay));
+        who.Did(new EndedSeason(ended, standing.lastSeason));
+    }
+}

@@ -1,0 +1,87 @@
+using System.Globalization;
+
+namespace Orvane.Zarkona.Server.Functions;
+
+/// <summary>What every player may know of any other, real or not. The answer about somebody unknown has no profile.</summary>
+[Answers("Social", "GetProfile")]
+sealed class GetProfile : PlayerQuery
+{
+    public string playerId = "";
+    public uint playerUid;
+
+    protected override void Run()
+    {
+        if ((playerUid != 0 ? Call.People.Find(playerUid) : Call.People.Find(playerId)) is not { } who)
+            return;
+        var (player, standing, seat) = (who.Data, who.Standing, who.Guild);
+        var teams = who.Teams.presets;
+        Reply["playerProfile"] = new Social.PlayerProfile
+        {
+            id = player.id,
+            uid = who.Uid,
+            playerName = player.playerName,
+            teamLvl = player.teamLvl,
+            isNameHighlighted = who.IsNameHighlighted,
+            teams = teams,
+            playerUnits = player.GetPlayerUnits().Where(hero => teams.teams!.Exists(team => team!.Contains(hero.id))).ToDictionary(hero => hero.id),
+            mmr = (uint)standing.trophies,
+            prev_mmr = (uint)standing.lastSeason,
+            highest_mmr = (uint)standing.highest,
+            season_highest_mmr = (uint)player.arenaProgress!.seasonTopMmr,
+            guildId = seat?.Guild.uid.ToString(CultureInfo.InvariantCulture) ?? "",
+            guildUid = seat?.Guild.uid ?? 0,
+            guildName = seat?.Guild.name,
+            guildIcon = seat?.Guild.iconID,
+            guildRank = seat?.Rank ?? 0,
+            // Joins here: whether the caller's guild has invited them, and whether they have asked to join it.
+            gamesWon = (uint)player.pvpPlayerDataObject!.numWins,
+            enemiesKilled = (uint)standing.kills,
+            donations = (uint)standing.donated,
+        };
+    }
+}
+
+/// <summary>The same in the form that shows the teams hero by hero.</summary>
+abstract class TeamsProfile : PlayerQuery
+{
+    protected void TellOf(Person? who)
+    {
+        if (who == null)
+            return;
+        var (player, seat) = (who.Data, who.Guild);
+        Reply["playerProfile"] = new PlayerProfile
+        {
+            id = player.id,
+            uid = who.Uid,
+            playerName = player.playerName,
+            teamLvl = player.teamLvl,
+            createdAt = player.createdAt ?? Now,
+            unitCount = player.GetPlayerUnitCount(),
+            avatar = who.Defence.OfType<PlayerUnitData>().MaxBy(hero => hero.GetStat(StarUnitData.StatType.combatPower)),
+            teamUnits = [.. who.Teams.presets.teams!.Select(team => Lineups.Field(player, team!).ToArray())],
+            pvpScore = who.Standing.trophies,
+            lastPvpScore = who.Standing.lastSeason,
+            // Joins here: leagues, ranks and scores on the boards of the season and the event.
+            gid = seat?.Guild.uid ?? 0,
+            guildName = seat?.Guild.name,
+            guildIconID = seat?.Guild.iconID,
+            guildRank = (ushort)(seat?.Rank ?? 0),
+        };
+    }
+}
+
+[Answers("PlayerProfileEvent", "getByUID")]
+sealed class GetProfileByUid : TeamsProfile
+{
+    public uint playerID;
+
+    protected override void Run() => TellOf(Call.People.Find(playerID));
+}
+
+[Answers("PlayerProfileEvent", "getByID")]
+sealed class GetProfileById : TeamsProfile
+{
+    public string playerID = "";
+
+    protected override void Run() => TellOf(Call.People.Find(playerID));
+}

@@ -1,0 +1,25 @@
+namespace Orvane.Zarkona.Server;
+
+/// <summary>Where somebody stands among the others. Trophies are moved by <see cref="Person.AddTrophies"/>.</summary>
+[Record("Standing")]
+sealed class Standing : ISearchable
+{
+    public int trophies;
+    public int highest;
+    /// <summary>The season that the trophies belong to.</summary>
+    public int season;
+    /// <summary>The trophies at the end of the season before.</summary>
+    public int lastSeason;
+    /// <summary>Nobody may attack until then.</summary>
+    public DateTimeOffset shield;
+    /// <summary>When they were last here, to a few minutes.</summary>
+    public DateTimeOffset seen;
+    /// <summary>When a neighbour last attacked.</summary>
+    public DateTimeOffset attacked;
+    public int kills;
+    /// <summary>Cards given away in guilds.</summary>
+    public int donated;
+
+    public void Index(Store store, uint owner) =>
+        store.Do("INSERT OR REPLACE INTO standings (uid, trophies, seen) VALUES (@0, @1, @2)", owner, trophies, seen.ToUnixTimeSeconds());
+}

@@ -1,0 +1,68 @@
+using Orvane.Zarkona;
+using Orvane.Zarkona.Inventory;
+
+namespace Orvane.Server.Tests;
+
+public sealed class HeroTests : WorldTest
+{
+    const string Vaella = "VaellaStarUnitData";
+
+    [Fact]
+    public async Task Levels_cost_cards_and_gold_and_their_experience_carries_over()
+    {
+        var ann = await Join(new() { CardsOfEach = 16, Gold = 181 });
+        string targetUnitID = (await ann.Player()).GetPlayerUnitByTemplateID(Vaella)!.id;
+        var gained = new List<int>();
+        for (int i = 0; i < 4; i++)
+            gained.Add((await ann.Call("PlayerUnit", "LevelUpConsumeShard", new { targetUnitID })).Read<LootData.Chest>("xpGranted").dropCount);
+        var player = await ann.Player();
+        Assert.Equal([2, 3, 4, 5], gained);
+        Assert.Equal((5, 1, 1), (player.playerUnits![targetUnitID].lvl, player.GetResourceCount(SpecType.GOLD), player.inventory!.GetItemCount(ItemType.UNIT_SHARD, Vaella)));
+        Assert.Equal((2, 4), (player.teamLvl, player.teamXp));
+    }
+
+    /// <summary>In the first case the cards are taken already when the gold turns out to be short.</summary>
+    [Theory]
+    [InlineData(1, 2, 19)]
+    [InlineData(1, 1, 20)]
+    [InlineData(20, 999, 99_999)]
+    public async Task A_level_that_is_refused_costs_nothing(int level, int cards, int gold)
+    {
+        var ann = await Join(new() { Heroes = new Dictionary<string, int> { ["Vaella"] = level }, CardsOfEach = cards, Gold = gold });
+        string targetUnitID = (await ann.Player()).GetPlayerUnitByTemplateID(Vaella)!.id;
+        await AssertChangesNothing(() => ann.Call("PlayerUnit", "LevelUpConsumeShard", new { targetUnitID }));
+    }
+
+    [Fact]
+    public async Task Only_legal_teams_are_saved_and_the_defence_is_never_empty()
+    {
+        var (ann, bob) = (await Join(new() { Heroes = new Dictionary<string, int> { ["Pele"] = 12 } }), await Join());
+        string[] own = [.. (await ann.Player()).playerUnits!.Keys];
+        Task<System.Text.Json.Nodes.JsonObject> Save(byte defence, params string?[]?[] teams) =>
+            ann.Call("Teams", "save", new { teams = new Teams { teams = [.. teams], defTeamIndex = defence } });
+        string?[] Defence() => InWorld(call => call.Visit(ann.Uid).Defence.Select(hero => hero?.id).ToArray());
+
+        string?[][] illegal = [[own[0], own[0]], [(await bob.Player()).playerUnits!.Keys.First()], own[..6], [own[^1], own[0]]];
+        foreach (string?[] team in illegal)
+            await AssertChangesNothing(() => Save(0, own[..5], team));
+        await AssertChangesNothing(() => Save(1, [own[..5]]));
+        await AssertChangesNothing(() => Save(0, [], [], [], []));
+
+        await Save(1, [], [null, own[^1]]);
+        Assert.Equal(new[] { null, own[^1], null, null, null }, Defence());
+        await Save(0, [], own[..5]);
+        Assert.Equal(own[^1], Defence()[1]);
+        await ann.Call("PvPEvent", "SetDefenseTeam", new { units = own[..5] });
+        var saved = (await ann.Call("Teams", "list")).Read<Teams>("teams");
+        Assert.Equal(own[..5], Defence());
+        Assert.Equal(own[..5], saved.teams![saved.defTeamIndex]);
+    }
+
+    [Fact]
+    public async Task A_skin_must_be_owned()
+    {
+        var ann = await Join();
+        string playerUnitId = (await ann.Player()).GetPlayerUnitByTemplateID(Vaella)!.id;
+        await AssertChangesNothing(() => ann.Call("PlayerUnit", "ChooseSkin", new { playerUnitId, skinId = "Borrowed" }));
+    }
+}
