@@ -3,6 +3,7 @@ using Orvane.Engine;
 using Orvane.Engine.Text;
 using Orvane.Game.Tests.Foundation;
 using Orvane.Game.Tests.Ui;
+using Orvane.UI;
 using Orvane.Util;
 using Orvane.Zarkona.Kit;
 using Orvane.Zarkona.MatchCombat;
@@ -72,5 +73,18 @@ public class EffectTests : OnCanvas
         Assert.True(done == 0 && widest > 1, $"{done} done, {widest} wide");
         FrameLoop.Run(0.3);
         Assert.Equal((1, Vector3.Zero), (done, shake.Transform.LocalPosition));
+    }
+
+    [Fact]
+    public void A_healing_covers_what_it_filled_and_leaves_the_bar_as_it_was()
+    {
+        var bar = Add<UIFillBarMulti>(b => b.fillBarData = [new() { value = 10, maxValue = 100 }]);
+        var end = Build.Group(bar);
+        bar.GameObject.AddComponent<ObjectData>().SetData("FillLoc", end.GameObject, force: true);
+        bar.onValueChanged.Add((_, fill) => end.Place(fill * 1000, 0));
+        var sparks = Add<ParticleSystem>();
+        Add<EffectHeal>(e => e.healParticle = sparks).SetData(20, 60, bar);
+        FrameLoop.Run(0.05);
+        Assert.Equal((400, 400, 10), (MathF.Round(sparks.Transform.Position.X), MathF.Round(sparks.Transform.LocalScale.X), bar.GetValue(0)));
     }
 }
