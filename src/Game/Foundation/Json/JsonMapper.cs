@@ -85,7 +85,8 @@ public sealed class JsonMapper(TypeMarks marks)
         {
             return read();
         }
-        catch (Exception error) when (error is InvalidOperationException or ArgumentException or OverflowException or NotSupportedException or MemberAccessException)
+        catch (Exception error)
+            when (error is InvalidOperationException or ArgumentException or OverflowException or NotSupportedException or MemberAccessException)
         {
             throw new JsonException(error.Message, error);
         }

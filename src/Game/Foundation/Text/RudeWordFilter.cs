@@ -25,7 +25,8 @@ public sealed class RudeWordFilter
     /// <summary>A small letter without its accent, or any other sign, with its place in the text as written.</summary>
     readonly record struct Sign(char Value, int At, bool BeginsWord)
     {
-        public bool IsLetter => char.IsLetter(Value) || char.GetUnicodeCategory(Value) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark;
+        public bool IsLetter =>
+            char.IsLetter(Value) || char.GetUnicodeCategory(Value) is UnicodeCategory.NonSpacingMark or UnicodeCategory.SpacingCombiningMark;
     }
 
     Dictionary<string, Word[]>? words;
