@@ -1,6 +1,7 @@
 using Orvane.Engine;
 using Orvane.Mordrel.GameStateManagement;
 using Orvane.UI;
+using Orvane.UI.MetaUI;
 using Orvane.Zarkona.Kit;
 
 namespace Orvane.Zarkona.Gallery;
@@ -19,14 +20,13 @@ sealed class Page
         Build.Backdrop(Canvas);
         List = Build.List(Canvas, BarHeight);
         Build.TitleBar(Canvas, title, hasWayBack ? Leave : null);
-        Notices = Toast.Make(Canvas);
     }
 
     public Canvas Canvas { get; }
 
     public RectTransform List { get; }
 
-    public Toast Notices { get; }
+    public Notices Notices { get; } = new();
 
     public RectTransform Section(string heading, float height, Tone tone = Tone.Dark)
     {
@@ -37,6 +37,17 @@ sealed class Page
 
     /// <summary>Lets something in the list grow into its place after those before it.</summary>
     public void Arrive(Component part) => part.Arriving(sections++);
+
+    /// <summary>Opens a dialog that is built on the spot, and goes when it is closed.</summary>
+    public static DialogFrame<UIOverlay> OpenDialog(string title, float height)
+    {
+        DialogFrame<UIOverlay> frame = null!;
+        var top = Templates.Build(() => (frame = Build.Dialog<UIOverlay>(title, title, height)).Screen.GameObject);
+        top.Transform.SetParent(UIUtil.mainCanvas!.Transform);
+        (frame.Screen.destroyOnClose, frame.Screen.allowDuplicates) = (true, true);
+        frame.Screen.Open();
+        return frame;
+    }
 
     public static void Leave() => Scenes.Load("gallery");
 
@@ -56,4 +67,10 @@ sealed class Page
 
     /// <summary>For scenes with cameras of their own.</summary>
     public static void AddInput() => new GameObject("Input").AddComponent<EventSystem>().GameObject.AddComponent<PointerInputModule>();
+}
+
+/// <summary>Says what was just done, in the game's own notices.</summary>
+sealed class Notices
+{
+    public void Show(string text) => AutoPopupManager.instance!.AppendPopup(text, forceImmediate: true);
 }

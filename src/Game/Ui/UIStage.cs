@@ -7,7 +7,7 @@ namespace Orvane.UI;
 
 /// <summary>
 /// What every scene of the game, the gallery and the tests share: cameras, canvases, input, the screen stack with its
-/// dimmer and wipe, the status bar and the pools. Scenes bring no cameras or input of their own.
+/// dimmer and wipe, the status bar, messages, notices and the pools. Scenes bring no cameras or input of their own.
 /// </summary>
 public static class UIStage
 {
@@ -35,6 +35,9 @@ public static class UIStage
         ui.foregroundCanvas.GameObject.Tag = "ForegroundCanvas";
         meta.overlayController = AddScreenStack(ui);
         AddStatusBar(meta);
+        Sheet(ui, "Messages", SortingLayer.Overlay, 0).GameObject.AddComponent<PopupMessageManager>();
+        var notices = Sheet(ui, "Notices", SortingLayer.Foreground, NoticeOrder).GameObject;
+        notices.AddComponent<AutoPopupManager>().popupParent = notices.Rect;
         UIUtil.AddFloatingTextPools(ui.foregroundCanvas);
         GameObject.WithRect("Pools", root.Transform).AddComponent<UIObjectPoolManager>();
         addServices?.Invoke(meta);

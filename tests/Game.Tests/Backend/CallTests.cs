@@ -119,7 +119,7 @@ public class CallTests
         Wait(() => isOver);
         PopupMessageManager.onDialogOpen -= Retry;
 
-        static void Retry(PopupMessageManager.MessageData message) => message.Accept();
+        static void Retry(string guid) => PopupMessageManager.Open.Single(message => message.guid == guid).Accept();
     }
 
     [Fact]

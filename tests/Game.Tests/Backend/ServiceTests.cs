@@ -233,32 +233,6 @@ public class ServiceTests
         Assert.Equal((12, "getByID", "p7"), (other!.unitCount, client.Heard()[^1]["action"], "p7"));
     }
 
-    [Fact]
-    public void Policies_are_accepted_once_for_each_showing()
-    {
-        using var client = new TestClient((_, _) => "{}");
-        var template = Templates.Build(() =>
-        {
-            var top = GameObject.WithRect("dialog");
-            top.AddComponent<UIPolicyAcceptDialog>(dialog => dialog.acceptButton = GameObject.WithRect("accept", top.Transform).AddComponent<Button>());
-            return top;
-        });
-        var (policies, accepted) = (PolicyManager.instance!, 0);
-        policies.policyDialogPrefab = new() { assetType = AssetLoadType.Standard, prefab = template };
-        policies.onAccepted += () => accepted++;
-        policies.Init("https://terms", null);
-        policies.ForceCheckPolicy();
-        Assert.Null(Scenes.Find<UIPolicyAcceptDialog>());
-        policies.Init("https://terms", "https://privacy");
-        for (int i = 1; i <= 2; i++)
-        {
-            policies.ForceCheckPolicy();
-            var dialog = Scenes.Find<UIPolicyAcceptDialog>()!;
-            dialog.acceptButton!.Click();
-            Assert.Equal((i, false), (accepted, dialog.GameObject.ActiveSelf));
-        }
-    }
-
     sealed class Platform : PlatformSocialSubManager
     {
         public override void InitiateSignIn() => OnAuthTokenReady();

@@ -77,16 +77,16 @@ public sealed class GalleryTests : IDisposable
     [Fact]
     public void A_dialog_takes_all_touches_until_it_is_closed()
     {
-        Open("gallery/panels");
-        var ask = Find<Plate>("Dialogs and notices").GameObject.GetComponentInChildren<Button>()!;
-        Finger.Tap(ask);
+        Open("gallery/dialogs");
+        var overlays = UI.MetaUI.UIOverlayController.instance!;
+        var ask = Finger.PlaceOf(Finger.Find<Button>("An error"));
+        for (int i = 0; i < 2; i++)
+            Finger.Tap(ask);
+        Assert.Equal(1, overlays.overlayCount);
+        Finger.Tap("Accept");
         FrameLoop.Run(0.4);
-        var dialog = Scenes.Find<Dialog>()!;
         Finger.Tap(ask);
-        Assert.Same(dialog, Scenes.Find<Dialog>());
-        dialog.Close();
-        FrameLoop.Run(0.4);
-        Assert.Null(Scenes.Find<Dialog>());
+        Assert.Single(PopupMessageManager.Open).Accept();
     }
 
     [Fact]

@@ -30,17 +30,16 @@ static class HeroesPage
                 continue;
             var card = Templates.Get("ui/kit/prefabs", "HeroCard")!.Copy(shelf).GetComponent<HeroCard>()!;
             hero.Show(card);
-            card.Button.Clicked.Add(() => ShowOne(page, hero));
+            card.Button.Clicked.Add(() => ShowOne(hero));
             int place = count++;
             card.Arriving(place, from: 0.6f);
         }
         return shelf;
     }
 
-    static void ShowOne(Page page, Roster hero)
+    static void ShowOne(Roster hero)
     {
-        var dialog = Dialog.Open(page.Canvas, hero.Name, 1240, 1500);
-        var room = dialog.Content;
+        var room = Page.OpenDialog(hero.Name, 1500).Room;
         var light = Build.Picture(room, Look.Effect("Rays"), 1150).Place(0, 140);
         light.Color = Elements.ColorOf(hero.Element).WithAlpha(0.35f);
         light.GameObject.AddComponent<Turning>();

@@ -17,15 +17,14 @@ static class TemplatesPage
             for (int i = 0; i < all.Length; i++)
             {
                 var (bundle, asset) = all[i];
-                Build.Button(room, Tone.Blue, family.Key == "arenas" ? bundle.Split('/')[1] : asset, () => Open(page, bundle, asset), 660, 104).At(i % 2, 1).Place(0, -i / 2 * 116);
+                Build.Button(room, Tone.Blue, family.Key == "arenas" ? bundle.Split('/')[1] : asset, () => Open(bundle, asset), 660, 104).At(i % 2, 1).Place(0, -i / 2 * 116);
             }
         }
     }
 
-    static void Open(Page page, string bundle, string asset)
+    static void Open(string bundle, string asset)
     {
-        var dialog = Dialog.Open(page.Canvas, asset, 1380, 1300);
-        var stage = Build.Inset(dialog.Content, 100, 100).Fill();
+        var stage = Build.Inset(Page.OpenDialog(asset, 1300).Room, 100, 100).Fill();
         var window = Build.Group(stage, "Window").Fill(8, 8, 8, 8);
         window.GameObject.AddComponent<Mask>().CornerRadius = 28;
         var copy = Templates.Get(bundle, asset)!.Copy(window);

@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.UI.MetaUI;
 
 namespace Orvane.AccountManagement;
 
@@ -7,9 +8,7 @@ public sealed class PolicyManager : SceneSingleton<PolicyManager>
 {
     public const string POLICY_READ_ACCEPT = "POLICY_READ_ACCEPT";
 
-    UIPolicyAcceptDialog? dialog;
-
-    public OrvAssetPrefab? policyDialogPrefab;
+    public OrvAssetPrefab? policyDialogPrefab = UIPolicyAcceptDialog.Prefab;
 
     /// <summary>Called once for each acceptance.</summary>
     public Action? onAccepted;
@@ -41,9 +40,7 @@ public sealed class PolicyManager : SceneSingleton<PolicyManager>
     /// <summary>Opens the dialog; the same one each time.</summary>
     public void CheckPolicy()
     {
-        if (dialog == null)
-            dialog = policyDialogPrefab?.Instantiate<UIPolicyAcceptDialog>();
-        if (dialog == null)
+        if (UIOverlayController.instance?.CreateOverlay<UIPolicyAcceptDialog>(policyDialogPrefab, isRoot: true) is not { } dialog)
         {
             Log.Error("[PolicyManager] There is no dialog to accept the policies in");
             return;

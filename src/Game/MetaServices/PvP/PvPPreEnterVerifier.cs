@@ -27,7 +27,8 @@ public static class PvPPreEnterVerifier
         void AskNext()
         {
             if (questions.TryDequeue(out var question))
-                PopupMessageManager.PopupMessage(question.Title, question.Text, "Word/Ok", true, "Word/Cancel", AskNext, () => cancelAction?.Invoke());
+                PopupMessageManager.PopupMessage(question.Title, question.Text, "Word/Ok", isShowRejectButton: true, rejectButtonText: "Word/Cancel",
+                acceptedCallback: AskNext, rejectedCallback: () => cancelAction?.Invoke());
             else
                 doAction?.Invoke();
         }

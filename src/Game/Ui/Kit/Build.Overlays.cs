@@ -61,6 +61,15 @@ public static partial class Build
         return new(screen.ClosedBy(head.Back), room, head);
     }
 
+    /// <summary>For menus and tooltips: it floats over screen and status bar and changes neither, and the screen can still be touched.</summary>
+    public static T Floating<T>(this T screen) where T : UIOverlay
+    {
+        screen.isVolatile = screen.ignoreStatusDisplay = screen.forceEnableRaycastBehind = screen.isOverrideSortLayer = true;
+        screen.dimBackground = screen.blurPreviousLayer = screen.isBlockedByLoad = false;
+        screen.canvas!.SortingLayer = SortingLayer.Foreground;
+        return screen;
+    }
+
     /// <summary>The row at the foot of a question: no at the left, yes at the right.</summary>
     /// <param name="price">What yes costs, if anything.</param>
     public static RectTransform Answers<T>(this DialogFrame<T> frame, StringParamLoc yes, StringParamLoc? no = null, Goods? price = null, Tone tone = Tone.Gold)
