@@ -59,7 +59,7 @@ public sealed class DataFileTests : IDisposable
     [InlineData("store.csv", "2.99 USD,  180 GEMS", "3.99 USD,  180 GEMS", "No daily deal costs 2.99")]
     [InlineData("store.csv", "daily.5, ", "daily.3, ", "zarkona.daily.3 is there 2 times")]
     [InlineData("quests.csv", "Win,           Win,", "Win,           Lose,", "no text Quest/Lose/Title")]
-    [InlineData("chests.csv", "15 min", "15 mins", "Wood: '15 mins' is no lock")]
+    [InlineData("chests.csv", "3 min", "3 mins", "Wood: '3 mins' is no lock")]
     [InlineData("settings.json", "\"startingGold\"", "\"startingGlod\"", "MetaSettingsModel knows no startingGlod")]
     [InlineData("settings.json", "\"startingGold\": 200", "\"startingGold\": \"much\"", "settings.json")]
     [InlineData("settings.json", "\"GM\"", "\"GX\"", "quest-rewards.csv has no row X")]
