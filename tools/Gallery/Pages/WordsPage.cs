@@ -11,7 +11,7 @@ namespace Orvane.Zarkona.Gallery;
 /// <summary>Texts whose values are texts, in colours, with icons and durations; all of them only put into words here.</summary>
 static class WordsPage
 {
-    [Scene("gallery/words"), Exhibit("Words and values", "Terms in terms, colours, icons, durations", "Sign_Friends", Tone.Blue)]
+    [Scene("gallery/words"), Exhibit("Words and values", "Terms in terms, colours, icons, durations", "News", Tone.Blue)]
     static void Show()
     {
         var page = new Page("Words and values");
