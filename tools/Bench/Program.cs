@@ -9,7 +9,7 @@ if (args is [FirstFrame.Command])
 }
 
 // Those that start the whole game come last: they read all data anew.
-Benchmark[] benchmarks = [new Replays(), new Simulations(), .. BattleFrames.Figures, .. ListFrames.Figures,
+Benchmark[] benchmarks = [new Replays(), new Simulations(), .. BattleFrames.Figures, .. ListFrames.Figures, new PagerFrames(),
     new CardCopies(), .. FirstFrame.Figures, new Calls(), new StartCalls()];
 
 BattleData.Load(BattleData.ShippedFolder);

@@ -21,6 +21,23 @@ public static partial class Build
     public static RecyclingScroller RecyclingList(Component parent, float spacing = 16, float padding = 24, bool isVertical = true) =>
         ScrollView(parent, "Scroller", isVertical).GameObject.AddComponent<RecyclingScroller>(s => (s.spacing, s.paddingStart, s.paddingEnd) = (spacing, padding, padding));
 
+    /// <summary>Pages side by side, each as large as the view. What they show is hung into <see cref="UIScrollPage.pageWidgets"/>.</summary>
+    public static UIScrollPage Pager(Component parent, int pages, int defaultPage = 0)
+    {
+        var view = ScrollView(parent, "Pager", isVertical: false);
+        var content = view.Content!;
+        (view.WheelStep, content.AnchorMax) = (0, new(pages, 1));
+        var widgets = new UIWidget[pages];
+        for (int i = 0; i < pages; i++)
+        {
+            var page = Group(content, $"Page{i}").Fill();
+            (page.AnchorMin, page.AnchorMax) = (new((float)i / pages, 0), new((i + 1f) / pages, 1));
+            widgets[i] = page.GameObject.AddComponent<UIWidget>();
+        }
+        // A slow drag turns the page from a third of the screen on, however many there are.
+        return view.GameObject.AddComponent<UIScrollPage>(p => (p.pageWidgets, p.defaultPage, p.scrollBackThreshold) = (widgets, defaultPage, 0.33f / Math.Max(1, pages - 1)));
+    }
+
     static UIScrollRect ScrollView(Component parent, string name, bool isVertical)
     {
         var view = Group(parent, name).Fill().GameObject;
