@@ -57,7 +57,7 @@ static class IndexPage
     static Component Entry(Component grid, string scene, ExhibitAttribute exhibit)
     {
         var plate = Door(grid, exhibit.Tone, 700, 270, scene);
-        Build.Picture(plate, Look.Thing(exhibit.Picture) ?? Look.Piece(exhibit.Picture), 176).At(0, 0.5f).Place(30, 0);
+        Build.Picture(plate, Look.Thing(exhibit.Picture), 176).At(0, 0.5f).Place(30, 0);
         var title = Build.Title(plate, exhibit.Title, 64).Fill(226, 132, 30, 40);
         var text = Build.Body(plate, exhibit.Text, 440, 38).Fill(226, 26, 30, 136);
         (title.Alignment, text.Alignment, text.Color) = (TextAlignment.MiddleLeft, TextAlignment.UpperLeft, Color.White.WithAlpha(0.9f));

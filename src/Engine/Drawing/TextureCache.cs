@@ -113,7 +113,9 @@ sealed class TextureCache(GRContext? card) : IDisposable
 
     void KeepLatest(Entry entry)
     {
-        long latest = entry.UsedAt.Max();
+        long latest = 0;
+        foreach (long at in entry.UsedAt)
+            latest = Math.Max(latest, at);
         for (int i = 0; i < MostLevels; i++)
             if (entry.UsedAt[i] == latest)
                 entry.UsedAt[i] = now;

@@ -47,6 +47,30 @@ public sealed class GalleryTests : IDisposable
     }
 
     [Fact]
+    public void A_screen_at_rest_is_not_drawn_again_and_allocates_nothing()
+    {
+        using var window = new DrawContext(null, isForWindow: true);
+        using var surface = SkiaSharp.SKSurface.Create(new SkiaSharp.SKImageInfo(180, 320));
+        var canvas = surface.Canvas;
+        Open("gallery/pager");
+        Assert.NotEqual(0, Drawn(5));
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        int drawn = Drawn(30);
+        Assert.Equal((before, 0), (GC.GetAllocatedBytesForCurrentThread(), drawn));
+
+        int Drawn(int frames)
+        {
+            int count = 0;
+            for (; frames > 0; frames--)
+            {
+                FrameLoop.Run(FrameLoop.Step);
+                count += Stage.DrawIfChanged(window, canvas, 180, 320) ? 1 : 0;
+            }
+            return count;
+        }
+    }
+
+    [Fact]
     public void An_entry_opens_its_scene_and_the_way_back_leads_to_the_list()
     {
         Open("gallery");
