@@ -37,13 +37,16 @@ public sealed class GalleryTests : IDisposable
     {
         string[] scenes = [.. Scenes.Known.Where(n => n.StartsWith("gallery"))];
         Assert.True(scenes.Length > 15);
+        var found = new List<string>();
         foreach (var scene in scenes)
         {
             Scenes.Load(scene);
             FrameLoop.Run(2);
             Stage.Snapshot(180, 320).Dispose();
-            Assert.True(errors.Count == 0, $"{scene}: {string.Join("\n", errors)}");
+            found.AddRange(errors.Distinct().Select(error => $"{scene}: {error}"));
+            errors.Clear();
         }
+        Assert.True(found.Count == 0, string.Join("\n", found));
     }
 
     [Fact]

@@ -50,7 +50,7 @@ static class SoundsPage
         for (int i = 0; i < names.Length; i++)
         {
             var name = names[i];
-            var button = Build.Button(all, (Tone)(i % 6), name, () => page.Notices.Show(mixer.IsPlaying(name) ? "Listen" : "No sound came with this one"), 660, 118).At(i % 2, 1).Place(0, -i / 2 * 130);
+            var button = Build.Button(all, (Tone)(i % 6), name.Replace("/", " "), () => page.Notices.Show(mixer.IsPlaying(name) ? "Listen" : "No sound came with this one"), 660, 118).At(i % 2, 1).Place(0, -i / 2 * 130);
             button.GetComponent<PressMotion>()!.Sound = name;
         }
     }
