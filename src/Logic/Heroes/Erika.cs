@@ -6,7 +6,7 @@ public sealed class ErikaActive() : ActiveSkill(RechargeSpeed.Fast, "SkillActive
 {
     public int[] soaks = InitSkillStats(255, 26);
 
-    protected override void Cast(SkillCast cast) => cast.Summon<MinionDuck>(cast.Allies.Everybody().Weakest(), cast[soaks], moreAttack: 15);
+    protected override void Cast(SkillCast cast) => cast.Summon<MinionDuck>(cast.Allies.Everybody().Weakest(), cast.Amount(cast[soaks]), moreAttack: 15);
 }
 
 public sealed class ErikaPassive() : PassiveSkill("_A1", nameof(more), Percent)

@@ -4,5 +4,10 @@ public sealed class OsmiaActive() : ActiveSkill(RechargeSpeed.Average, "SkillAct
 {
     public int[] soaks = InitSkillStats(105, 10);
 
-    protected override void Cast(SkillCast cast) => cast.Each(cast.Allies.Everybody(), ally => cast.Summon<MinionBee>(ally, cast[soaks], moreAttack: 10));
+    protected override void Cast(SkillCast cast)
+    {
+        // Before her own bee has made her stronger.
+        int life = cast.Amount(cast[soaks]);
+        cast.Each(cast.Allies.Everybody(), ally => cast.Summon<MinionBee>(ally, life, moreAttack: 10));
+    }
 }

@@ -17,7 +17,7 @@ public sealed class PandoraActive()
             0 => enemy => cast.Hit(enemy, cast[damage]),
             1 => ally => cast.Heal(ally, cast[heal]),
             2 => ally => cast.GiveMana(ally, Mana),
-            _ => ally => cast.Summon<MinionMoth>(ally, cast[soaks]),
+            _ => ally => cast.Summon<MinionMoth>(ally, cast.Amount(cast[soaks])),
         });
     }
 }

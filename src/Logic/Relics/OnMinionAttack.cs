@@ -10,7 +10,7 @@ public sealed class OnMinionAttack() : Relic("drum", Soaks, MoreAttack, Damage)
     public override CombatEffect? OnBuffActivate(IAbilityContext context)
     {
         var call = ByFirst(context);
-        call?.Summon<MinionSoldier>(call.Doer, Soaks, MoreAttack);
+        call?.Summon<MinionSoldier>(call.Doer, call.Amount(Soaks), MoreAttack);
         return Announce(context, call);
     }
 

@@ -42,6 +42,14 @@ public class BuffManagerTests
         public override CombatEffect? OnBuffDeactivate(IAbilityContext context, DeactivateReason reason) => throw new InvalidOperationException("on end");
     }
 
+    sealed class Restless : Plain
+    {
+        public Restless() => onDeathAction = OnDeathAction.Disable;
+
+        public override CombatEffect? OnBuffDisabled(IAbilityContext context) => throw new InvalidOperationException("on falling");
+        public override CombatEffect? OnBuffEnabled(IAbilityContext context) => throw new InvalidOperationException("on rising");
+    }
+
     sealed class Counter : Plain
     {
         public int starts;
@@ -118,6 +126,18 @@ public class BuffManagerTests
         duel.Strike(duel.Enemy(0), duel[0], 5000);
         Assert.True(duel[0].IsDead());
         Assert.Empty(duel[0].buffManager.BuffList);
+    }
+
+    [Fact]
+    public void A_broken_buff_keeps_nobody_from_falling_or_rising()
+    {
+        Give<Restless>();
+        var sleeper = Give<Sleeper>();
+        var place = duel.Game.BottomSideTeam.teamFormation[0];
+        duel.Strike(duel.Enemy(0), duel[0], 5000);
+        Assert.Equal((true, false), (place.removedFromBoard, sleeper.isEnabled));
+        duel.Heal(duel[0], 10);
+        Assert.Equal((false, true), (place.removedFromBoard, sleeper.isEnabled));
     }
 
     [Fact]

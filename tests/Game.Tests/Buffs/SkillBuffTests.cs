@@ -295,6 +295,29 @@ public class SkillBuffTests
         Assert.Equal(1000 - 9 * 10 - 2 * 50, duel.Enemy(0).life);
     }
 
+    [Fact]
+    public void A_blow_is_never_less_than_nothing()
+    {
+        duel.Give(duel[0], "BuffDamageTakenReduction", 120);
+        var minion = (BuffMinion)duel.Give(duel[0], new BuffData("MinionDuck", new() { ["hp"] = 15 }));
+        Assert.Equal(0, duel.Strike(duel.Enemy(0), duel[0], 100));
+        Assert.Equal(15, minion.currentHealth);
+    }
+
+    [Fact]
+    public void A_tile_hurts_also_when_nobody_stands_behind_it()
+    {
+        duel.StrikeByTile(null!, duel[0], 100);
+        Assert.Equal(900, duel[0].life);
+    }
+
+    [Theory]
+    [InlineData(2, null, true)]
+    [InlineData(-1, null, false)]
+    [InlineData(2, false, false)]
+    public void Turns_are_shown_when_there_are_any_unless_said_otherwise(int turns, bool? said, bool isShown) =>
+        Assert.Equal(isShown, duel.Give(duel[0], new BuffData("BuffDodge", new() { ["maxTurns"] = turns, ["isShowTurns"] = said })).isShowTurns);
+
     /// <summary>Whatever a stat buff gives, it takes back: when it ends, when it is replaced and when its bearer falls.</summary>
     [Fact]
     public void No_buff_leaves_anything_behind()

@@ -33,6 +33,14 @@ public class UnitTests
     }
 
     [Fact]
+    public void No_heal_is_too_large()
+    {
+        var unit = MakeUnit(1);
+        Assert.Equal(unit.lifeMax - 1, unit.TakeHeal(int.MaxValue));
+        Assert.Equal(unit.lifeMax, unit.life);
+    }
+
+    [Fact]
     public void Events_follow_real_changes()
     {
         var unit = MakeUnit(life: 5);

@@ -75,6 +75,23 @@ public class BoardSkillTests
     }
 
     [Fact]
+    public void A_live_wire_sets_off_what_was_lying_about_too()
+    {
+        LayOut((x, y) => TileElementExtension.FromIndex((x + 2 * y) % 5));
+        battle.board.ConvertTile([new(0, 0)], TileElement.Red, TileType.Crest);
+        Cast("NikolaActive", 0);
+        Assert.Equal([TileType.Crest, TileType.LineBombH], cleared.Select(cell => battle.board.GetBoardTileInfo(cell).tileType));
+    }
+
+    [Fact]
+    public void A_skill_that_finds_none_of_its_tiles_still_strikes()
+    {
+        LayOut((_, _) => TileElement.Red);
+        Assert.True(Cast("NetherActive", 0) > 0);
+        Assert.Empty(cleared);
+    }
+
+    [Fact]
     public void Every_moon_on_the_board_counts()
     {
         battle.game.AttackDamageFormula = (attack, _, _) => attack;

@@ -52,7 +52,7 @@ public partial class EveryHeroTests
         }
     }
 
-    /// <summary>Random teams of all heroes fight to the end, without a single error, and in the same way when somebody watches.</summary>
+    /// <summary>Random teams of all heroes, with relics, fight to the end without a single error, and move for move the same when somebody watches.</summary>
     [Fact]
     public void Any_teams_fight_to_the_end()
     {
@@ -65,12 +65,8 @@ public partial class EveryHeroTests
         Log.Written += Listen;
         try
         {
-            for (int seed = 0; seed < 100; seed++)
-            {
-                string story = Fight(seed);
-                if (seed % 10 == 0)
-                    Assert.Equal(story, Fight(seed, isWatched: true));
-            }
+            for (int seed = 0; seed < 200; seed++)
+                Assert.Null(Fight(seed).FindDifference(Fight(seed, isWatched: true)));
         }
         finally
         {
@@ -79,17 +75,21 @@ public partial class EveryHeroTests
         Assert.Empty(errors.Distinct());
     }
 
-    static string Fight(int seed, bool isWatched = false)
+    static StateFingerprints Fight(int seed, bool isWatched = false)
     {
         var luck = new RandomUtil.Generator(seed);
         var battle = new Battle(seed, MakeTeam(luck), MakeTeam(luck), isWatched, isStarted: false);
         battle.game.OverrideBoardElement = battle.board.OverrideAllowedElements;
         battle.game.ResetBoardElement = battle.board.ResetAllowedElements;
         battle.game.Start();
-        battle.Fight(seed, maxMoves: 300);
+        battle.game.AddInitialBuffs(DrawRelics(luck), DrawRelics(luck), null);
+        battle.Fight(seed);
         Assert.True(battle.game.IsGameOver());
-        return $"{battle.game.gameEndResult} in turn {battle.game.turnNum} after {battle.game.RandomGenerator.numRolls} rolls";
+        return battle.game.Fingerprints!;
     }
+
+    static PersistBuffData[] DrawRelics(RandomUtil.Generator luck) =>
+        [.. ArrayUtil.Shuffle([.. RelicTrial.FindRelics()], luck).Take(luck.Range(0, 5)).Select(relic => new PersistBuffData(relic))];
 
     static PlayerUnitData[] MakeTeam(RandomUtil.Generator luck)
     {

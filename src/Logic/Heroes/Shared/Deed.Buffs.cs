@@ -18,8 +18,8 @@ public partial class Deed
         Add(new BuffData(typeof(BuffTemporaryHP), "startingTempHP", Amount(percent)), ally, Sight.Heal);
 
     /// <param name="moreAttack">In percent of the ally's own attack.</param>
-    public void Summon<T>(Unit? ally, int soaks, int moreAttack = 0) where T : Minion =>
-        Add(new BuffData(typeof(T), "hp", Amount(soaks), "atk", (ally?.attack.baseValue * moreAttack + 99) / 100), ally, Sight.Summon);
+    public void Summon<T>(Unit? ally, int life, int moreAttack = 0) where T : Minion =>
+        Add(new BuffData(typeof(T), "hp", life, "atk", (ally?.attack.baseValue * moreAttack + 99) / 100), ally, Sight.Summon);
 
     /// <summary>No tiles of the element fall for a while.</summary>
     public void Starve(TileElement element) => Give<BuffDrought>(Doer, (int)element);

@@ -1,0 +1,98 @@
+namespace Orvane.Game.Tests.HeroSkills;
+
+public partial class PromiseTests
+{
+    static Row[] Skills =>
+    [
+        new("CatalinaActive", n => $"e{new string('?', n[0])} loses {n[1]}"),
+        new("EarthShakerActive", n => $"clears column 2 at 012345, {n[0]} harder"),
+        new("BrotherSteinActive", n => $"a0134 heals {n[0]}; a2 mana +{n[1]}"),
+        new("FangActive", n => $"e1 loses {n[0]}; e1 has Bleed {n[1]} for {n[2]}; e111 loses {n[1]}", s => s.Cast().Rounds(4)),
+        new("ScorchActive", n => $"makes Red of {n[0]} Green, {n[1]} harder"),
+        new("WarukActive", n => $"e1 loses {n[0]}; a3 has Adrenaline {n[1]} for {n[3]}; a3 attack +{n[1]}; a3 charge +{n[2]}"),
+        new("BleederActive", n => $"e{new string('?', n[0])} loses {n[1]}; e?? has Bleed {n[2]} for {n[3]}"),
+        new("BleederActive: one enemy is bitten once", n => $"e1 loses {n[1]}; e1 has Bleed {n[2]} for {n[3]}",
+            s => s.Fell(s.E[0]).Fell(s.E[2]).Fell(s.E[3]).Fell(s.E[4]).Forget().Cast()),
+        new("MaximusActive", n => $"a3 has Taunt for {n[0]}; a3 has Counterattack {n[1]} for {n[0]}; a3 loses 100; e2 loses {n[1]}; a3 taunt +1",
+            s => s.Cast().Tile(s.E[2], s.Hero)),
+        new("GoemonActive", n => $"e1 rid of Shield; a3 has Shield 400 for 2; e1 loses {n[0]}",
+            s => s.Give(s.E[1], "BuffShield", 500).Rounds(1).Tile(s.A[0], s.E[1]).Give(s.E[1], "BuffHealDown", 9).Forget().Cast()),
+        new("PeleActive", n => $"e01234 loses {n[0]}; e01234 has Scorch {n[1]} for {n[2]}; e0123401234 loses {n[1]}", s => s.Cast().Rounds(3)),
+        new("DragonTrainerActive", n => $"e01234 loses {n[0]}"),
+
+        new("VaellaActive", n => $"e1 loses {n[0]}; a0 heals {n[1]}"),
+        new("GrekkaActive", n => $"makes Green of row 0 at 0246, {n[0]} harder"),
+        new("GrekkaActive: from above", n => $"makes Green of row 5 at 0246, {n[0]} harder", s => s.Cast(s.E[0], s.A[0], "GrekkaActive")),
+        new("JosieActive", n => $"e1 loses {n[0]}; a1 goes to 3; a3 goes to 1; a1 heals {n[1]}"),
+        new("JosieActive: felled by the answer, she stays", n => $"e1 loses {n[0]}; a3 loses 1; a1 heals {n[1]}; a3 on the board -1",
+            s => s.Give(s.E[1], "BuffCounterattack", 50).Set(s => s.Hero.life = 1).Cast()),
+        new("BirchActive", n => $"a13 has Shield {n[0]} for 3; no Blue falls; a3 has Drought for {n[1]}"),
+        new("LadyKnightActive", n => $"e1 loses {n[0]}; e1 has ShieldDown 50 for {n[1]}; e1 shielding -50", s => s.Give(s.E[1], "BuffShield", 900).Forget().Cast()),
+        new("LeeJunActive", n => $"a0124 mana +{n[0]}; a0124 has ManaGenUp {n[1]} for {n[2]}; a0124 charge +{n[1]}"),
+        new("OmomoActive", n => $"a0 has Shield {n[0]} for 3"),
+        new("MedusaActive", n => $"e1 loses {n[0] * 3 / 2}; e1 mana -2500"),
+        new("SmarandaActive", n => $"a0 rid of HealDown; a0134 heals {n[0]}; a0 healing +50",
+            s => s.Give(s.A[0], "BuffHealDown", 50).Give(s.A[1], "BuffDodge", 50).Forget().Cast()),
+        new("AdwaitaActive", n => $"a0134 heals {n[0]}; a01234 has Invulnerable for 2; a0 loses 0; a1 loses 100",
+            s => s.Cast().Rounds(1).Tile(s.E[0], s.A[0]).Rounds(1).Tile(s.E[0], s.A[1])),
+        new("KongActive", n => $"e1 loses {n[0]}; e2 goes to 1; e1 goes to 2"),
+        new("KongActive: nobody in the other row", n => $"e0 loses {n[0]}", s => s.Fell(s.E[1]).Forget().Cast(0)),
+        new("KongActive: the fallen are not carried", _ => "e1 loses 1; e1 on the board -1", s => s.Set(s => s.E[1].life = 1).Cast()),
+
+        new("JackFrostActive", n => $"e1 loses {n[0]}; e1 has Silence for {n[1]}; e1 silence +1"),
+        new("FrostGuardActive", n => $"e01234 has AccuracyDown {n[0]} for 1; a3 has Shield {n[1]} for 3; e01234 hit -{n[0]}"),
+        new("CoralActive", n => $"a0 heals {n[0]}"),
+        new("IlyanaActive", n => $"e1 loses {n[0]}; a31 has Dodge {n[1]} for {n[2]}; a13 dodge +{n[1]}"),
+        new("CaptainRazorActive",
+            n => $"e1 rid of Invulnerable; e1 rid of Shield; e1 loses {n[0] + 2 * n[1]}; e1 has HealDown 50 for {n[2]}; e1 healing -50",
+            s => s.Give(s.E[1], "BuffShield", 900).Give(s.E[1], "BuffInvulnerable").Give(s.E[1], "BuffCurse").Forget().Cast()),
+        new("DoctorBellaActive", n => $"a01 heals {n[1]}; a01 has HealUp {n[2]} for {n[3]}; a01 healing +{n[2]}"),
+        new("SelinaActive", n => $"clears {n[0]} Blue, {n[1]} harder"),
+        new("AntonioActive", n => $"e1 loses {n[0]}; e023 loses {n[1]}"),
+        new("AskariActive", n => $"a12340 loses {100 - n[1]}", s => s.Cast().Rounds(1).Forget().Blow(s.E[0], s.A[0], 500)),
+        new("TritonActive", n => $"clears {n[0]} Red; e01234 loses {n[1]}"),
+        new("TaraActive", n => $"a0134 heals {n[1]}"),
+        new("TaraActive: the strongest comes back", n => $"a4 returns with {n[0] * 100} life and 0 mana; a4 on the board +1",
+            s => s.Fell(s.A[0]).Fell(s.A[4]).Set(s => s.A[4].attack.baseValue++).Cast()),
+
+        new("ExcaliburActive", n => $"clears row 1 at 01234567, {n[0]} harder"),
+        new("PaladinActive", n => $"a1243 has Shield {n[0]} for 3"),
+        new("OneEyeClintActive", n => $"e1 loses {n[0]}; no Purple falls; a3 has Drought for {n[2]}"),
+        new("OneEyeClintActive: back row", n => $"e0 loses {n[0] * (100 + n[1]) / 100}; no Purple falls; a3 has Drought for {n[2]}", s => s.Cast(0)),
+        new("ErikaActive", n => $"a0 has Duck {n[0]}; a0 attack +{n[1]}"),
+        new("ErikaActive: a second duck relieves the first", n => $"a00 has Duck {n[0]}; a0 attack +{n[1]}", s => s.Cast().Cast()),
+        new("MissSparksActive", n => $"a4 has AbilityCastMulti {n[0]}"),
+        new("EsperanzaActive", n => $"a01234 has HealOverTime {n[0]} for {n[1]}; a013401340134 heals {n[0]}", s => s.Cast().Rounds(4)),
+        new("OsmiaActive", n => $"a01234 has Bee {n[0]}; a01234 attack +{n[1]}"),
+        new("MiloAndOliverActive", n => $"e12 loses {n[0]}; a33 has OliversTurn; a01234 has Shield {n[1]} for 3", s => s.Cast().Cast().Cast(2)),
+        new("KingBarrosActive", n => $"a01234 has AttackUp {3 * n[1]} for {n[0]}; a01234 attack +{3 * n[1]}"),
+        new("KingBarrosActive: four elements", n => $"a01234 has AttackUp {n[1]} for {n[0]}; a01234 attack +{n[1]}",
+            s => s.Set(s => s.A[0].element = s.A[1].element).Cast()),
+        new("ZoirotActive", n => $"e1 has DefenseDown {n[0]} for {n[1]}; e1 loses {n[2]}; e1 defence -{n[0]}"),
+        new("AleksandraActive", n => $"e13 loses {n[0]}"),
+        new("NikolaActive", n => $"makes LineBombH of {n[0]} Yellow; clears {n[0]} Yellow"),
+
+        new("ZionActive", n => $"e1 has Curse {n[1]} for {n[0]}; e1 loses {n[1]}", s => s.Cast().Rounds(2)),
+        new("VioletActive", n => $"makes Purple of column 2 at 123, {n[1]} harder"),
+        new("FenriaActive", n => $"e1 loses {n[0] * (100 + 2 * n[1]) / 100}", s => s.Fell(s.E[0]).Fell(s.E[2]).Fell(s.E[4]).Forget().Cast()),
+        new("RueActive", n => $"e1 loses {n[0]}"),
+        new("VanHelsingActive", n => $"e1 loses {n[0]}; e0 loses {n[0] * (100 + n[1]) / 100}", s => s.Cast().Cast(0)),
+        new("YutuActive", n => $"a01234 extra life +{n[0]}"),
+        new("NetherActive", n => $"clears {n[0]} Yellow; e1 loses {n[1]}"),
+        new("AssassinActive", n => $"e1 loses {n[0]}; e0 loses {2 * n[0]}", s => s.Set(s => s.E[0].life = 3999).Cast().Cast(0)),
+        new("PandoraActive: blows", n => $"e01234 loses {n[0]}", s => OpenUntil(s, "loses")),
+        new("PandoraActive: soup", n => $"a0134 heals {n[1]}", s => OpenUntil(s, "heals")),
+        new("PandoraActive: mana", n => $"a01243 mana +{n[2]}", s => OpenUntil(s, "mana")),
+        new("PandoraActive: moths", n => $"a01234 has Moth {n[3]}", s => OpenUntil(s, "Moth")),
+        new("ReginaActive", n => $"a2 goes to 1; a1 goes to 2; a12 has Shield {n[0]} for 3"),
+        new("ReginaActive: nobody at the back", n => $"a1 has Shield {n[0]} for 3", s => s.Fell(s.A[0]).Fell(s.A[2]).Fell(s.A[4]).Forget().Cast()),
+        new("SuccubusActive", n => $"e1 has DamageShare {n[2]} for {n[1]}; e1 loses {n[0]}; e023 loses {n[0] * n[2] / 100}"),
+        new("LilithActive", n => $"e1 loses {n[0] + 9 * n[1]}"),
+    ];
+
+    static void OpenUntil(Stage stage, string wanted)
+    {
+        for (int parcels = 0; parcels < 40 && !stage.Tell().Contains(wanted); parcels++)
+            stage.Set(s => Array.ForEach(s.A, ally => (ally.mana, ally.life) = (0, ally == s.A[2] ? ally.lifeMax : 5000))).Cast();
+    }
+}
