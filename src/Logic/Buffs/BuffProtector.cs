@@ -21,10 +21,10 @@ public sealed class BuffProtector() : PassiveBuff("ProtectorDes", "guards")
         if (this.GetOwner(context) is not { } owner || owner.GetTeam(context.GetGame()) is not { } team)
             return null;
         CombatEffectSequence? shown = null;
-        foreach (var location in team.GetNearbyUnits(ownerId, excludeSelf: true, includeRemoved: false))
+        foreach (var neighbour in team.NeighboursOf(owner))
         {
-            if (!location.unit.IsDead() && !location.unit.buffManager.HasBuff(typeof(BuffCover)))
-                (shown ??= new()).Add(Give.To<BuffCover>(context, location.unit, owner, inc, PERMANENT_TURNS));
+            if (neighbour.Find<BuffCover>() == null)
+                (shown ??= new()).Add(Give.To<BuffCover>(context, neighbour, owner, inc, PERMANENT_TURNS));
         }
         return shown;
     }

@@ -8,6 +8,8 @@ using Orvane.Zarkona.MatchCombat;
 /// </summary>
 public abstract class SkillBuff : Buff
 {
+    static readonly DynamicTooltip.TooltipData[] usualKeys = InitBuffDesKeyNames("_X1", nameof(inc));
+
     /// <summary>The main number; what it counts is up to the class.</summary>
     public int inc;
 
@@ -24,7 +26,7 @@ public abstract class SkillBuff : Buff
         isShowTurns = turns != PERMANENT_TURNS;
         stackingBehavior = StackingBehavior.ReplaceSelf;
         buffDescription = "Buff/" + text;
-        buffDesKeyToName = InitBuffDesKeyNames("_X1", nameof(inc));
+        buffDesKeyToName = usualKeys;
     }
 
     /// <summary>What is seen when a hero gives it. What belongs to a passive comes quietly.</summary>
@@ -73,11 +75,11 @@ public abstract class SkillBuff : Buff
         if (this.GetOwner(context)?.buffManager is not { } manager)
             return;
         var before = manager.BuffList;
-        if (!before.TakeWhile(other => other != this).Any(IsLater))
-            return;
-        foreach (var other in before.Where(IsLater))
-            manager.UpdateBuffPriorityPosition(other);
-
-        bool IsLater(Buff other) => other.buffPriority > buffPriority;
+        bool isBehind = false;
+        for (int i = 0; i < before.Count && before[i] != this; i++)
+            isBehind |= before[i].buffPriority > buffPriority;
+        for (int i = 0; isBehind && i < before.Count; i++)
+            if (before[i].buffPriority > buffPriority)
+                manager.UpdateBuffPriorityPosition(before[i]);
     }
 }

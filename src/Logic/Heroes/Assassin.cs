@@ -4,7 +4,7 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class AssassinActive() : ActiveSkill(RechargeSpeed.VeryFast, "SkillActiveDes", "_A1", nameof(damage), Percent)
 {
-    public int[] damage = InitSkillStats(185, 18);
+    public int[] damage = InitSkillStats(170, 17);
 
     protected override void Cast(SkillCast cast) => cast.Hit(cast.Target, cast[damage] * (IsWounded(cast.Target) ? 2 : 1));
 

@@ -3,7 +3,7 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class BirchActive() : ActiveSkill(RechargeSpeed.Fast, "SkillDes", "_A1", nameof(shield), Percent)
 {
-    public int[] shield = InitSkillStats(275, 28);
+    public int[] shield = InitSkillStats(290, 29);
 
     protected override void Cast(SkillCast cast)
     {

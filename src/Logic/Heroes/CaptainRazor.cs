@@ -7,7 +7,7 @@ public sealed class CaptainRazorActive() : ActiveSkill(RechargeSpeed.Fast, "Skil
     const int EachEffect = 50;
     const int Halved = 50;
 
-    public int[] damage = InitSkillStats(260, 26);
+    public int[] damage = InitSkillStats(275, 28);
 
     protected override void Cast(SkillCast cast)
     {

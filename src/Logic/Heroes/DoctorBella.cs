@@ -5,7 +5,7 @@ public sealed class DoctorBellaActive() : ActiveSkill(RechargeSpeed.Fast, "Skill
 {
     const int Better = 25;
 
-    public int[] heal = InitSkillStats(130, 13);
+    public int[] heal = InitSkillStats(115, 12);
 
     protected override void Cast(SkillCast cast)
     {

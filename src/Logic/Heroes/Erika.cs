@@ -4,7 +4,7 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class ErikaActive() : ActiveSkill(RechargeSpeed.Fast, "SkillActiveDes", "_A1", nameof(soaks), Percent)
 {
-    public int[] soaks = InitSkillStats(255, 26);
+    public int[] soaks = InitSkillStats(240, 24);
 
     protected override void Cast(SkillCast cast) => cast.Summon<MinionDuck>(cast.Allies.Everybody().Weakest(), cast.Amount(cast[soaks]), moreAttack: 15);
 }

@@ -4,7 +4,7 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class EsperanzaActive() : ActiveSkill(RechargeSpeed.Average, "SkillActiveDes", "_A1", nameof(heal), Percent)
 {
-    public int[] heal = InitSkillStats(50, 5);
+    public int[] heal = InitSkillStats(42, 4);
 
     protected override void Cast(SkillCast cast) => cast.Each(cast.Allies.Everybody(), ally => cast.Give<BuffHealOverTime>(ally, cast.Amount(cast[heal])));
 }

@@ -4,7 +4,7 @@ public sealed class FenriaActive() : ActiveSkill(RechargeSpeed.Fast, "SkillDes",
 {
     const int EachGap = 30;
 
-    public int[] damage = InitSkillStats(285, 28);
+    public int[] damage = InitSkillStats(260, 26);
 
     protected override void Cast(SkillCast cast) => cast.Hit(cast.Target, cast[damage] * (100 + EachGap * cast.Enemies.GapsBeside(cast.Target)) / 100);
 }

@@ -2,8 +2,8 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class FrostGuardActive() : ActiveSkill(RechargeSpeed.Fast, "SkillDes", "_A1", nameof(misses), Percent, "_B1", nameof(shield), Percent)
 {
-    public int[] misses = InitSkillStats(47, 5);
-    public int[] shield = InitSkillStats(135, 14);
+    public int[] misses = InitSkillStats(43, 4);
+    public int[] shield = InitSkillStats(125, 12);
 
     protected override Sight Manner => Sight.Frost;
 

@@ -2,8 +2,8 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class IlyanaActive() : ActiveSkill(RechargeSpeed.VeryFast, "SkillActiveDes", "_A1", nameof(damage), Percent, "_B1", nameof(dodges), Percent)
 {
-    public int[] damage = InitSkillStats(165, 16);
-    public int[] dodges = InitSkillStats(43, 4);
+    public int[] damage = InitSkillStats(155, 16);
+    public int[] dodges = InitSkillStats(40, 4);
 
     protected override void Cast(SkillCast cast)
     {

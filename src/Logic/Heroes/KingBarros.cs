@@ -3,7 +3,7 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class KingBarrosActive() : ActiveSkill(RechargeSpeed.Fast, "SkillDes", "_A1", nameof(attack), Percent)
 {
-    public int[] attack = InitSkillStats(41, 4);
+    public int[] attack = InitSkillStats(40, 4);
 
     protected override void Cast(SkillCast cast)
     {

@@ -5,7 +5,7 @@ public sealed class LadyKnightActive() : ActiveSkill(RechargeSpeed.Fast, "SkillD
 {
     const int Halved = 50;
 
-    public int[] damage = InitSkillStats(215, 22);
+    public int[] damage = InitSkillStats(225, 22);
 
     protected override void Cast(SkillCast cast)
     {

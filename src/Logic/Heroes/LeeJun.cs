@@ -2,7 +2,7 @@ public sealed class LeeJunActive() : ActiveSkill(RechargeSpeed.Fast, "SkillDes",
 {
     const int Faster = 50;
 
-    public int[] mana = InitSkillStats(2600, 260);
+    public int[] mana = InitSkillStats(2800, 280);
 
     protected override void Cast(SkillCast cast) => cast.Each(cast.Allies.Everybody().Without(cast.Doer), ally =>
     {

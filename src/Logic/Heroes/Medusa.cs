@@ -4,7 +4,7 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class MedusaActive() : ActiveSkill(RechargeSpeed.Fast, "SkillActiveDes", "_A1", nameof(damage), Percent)
 {
-    public int[] damage = InitSkillStats(150, 15);
+    public int[] damage = InitSkillStats(155, 16);
 
     protected override void Cast(SkillCast cast)
     {

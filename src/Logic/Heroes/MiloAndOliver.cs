@@ -4,7 +4,7 @@ using static DynamicTooltip.ValueMode;
 public sealed class MiloAndOliverActive()
     : ActiveSkill(RechargeSpeed.VeryFast, "SkillActiveDes", "_A1", nameof(damage), Percent, "_B1", nameof(shield), Percent)
 {
-    public int[] damage = InitSkillStats(225, 22);
+    public int[] damage = InitSkillStats(235, 24);
     public int[] shield = InitSkillStats(65, 6);
 
     protected override void Cast(SkillCast cast)

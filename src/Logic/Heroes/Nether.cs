@@ -5,7 +5,7 @@ public sealed class NetherActive() : ActiveSkill(RechargeSpeed.Average, "SkillAc
 {
     const int Tiles = 5;
 
-    public int[] damage = InitSkillStats(51, 5);
+    public int[] damage = InitSkillStats(65, 6);
 
     protected override void Cast(SkillCast cast)
     {

@@ -3,7 +3,7 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class OmomoActive() : ActiveSkill(RechargeSpeed.Average, "SkillActiveDes", "_A1", nameof(shield), Percent)
 {
-    public int[] shield = InitSkillStats(435, 44);
+    public int[] shield = InitSkillStats(355, 36);
 
     protected override void Cast(SkillCast cast) => cast.Shield(cast.Allies.Everybody().Weakest(), cast[shield]);
 }

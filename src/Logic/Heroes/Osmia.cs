@@ -2,7 +2,7 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class OsmiaActive() : ActiveSkill(RechargeSpeed.Average, "SkillActiveDes", "_A1", nameof(soaks), Percent)
 {
-    public int[] soaks = InitSkillStats(105, 10);
+    public int[] soaks = InitSkillStats(100, 10);
 
     protected override void Cast(SkillCast cast)
     {

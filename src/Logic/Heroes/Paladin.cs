@@ -2,7 +2,7 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class PaladinActive : ActiveSkill
 {
-    public int[] shield = InitSkillStats(125, 12);
+    public int[] shield = InitSkillStats(115, 12);
 
     public PaladinActive() : base(RechargeSpeed.VeryFast, "SkillActiveDes", "_A1", nameof(shield), Percent) =>
         abilityName = "Unit/Paladin/SkillActiveName";

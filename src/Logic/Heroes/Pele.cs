@@ -4,7 +4,7 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class PeleActive() : ActiveSkill(RechargeSpeed.Slow, "SkillActiveDes", "_A1", nameof(damage), Percent, "_B1", nameof(fire), Percent)
 {
-    public int[] damage = InitSkillStats(58, 6);
+    public int[] damage = InitSkillStats(60, 6);
     public int[] fire = InitSkillStats(17, 2);
 
     protected override Sight Manner => Sight.Fire;

@@ -3,7 +3,7 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class ReginaActive() : ActiveSkill(RechargeSpeed.Fast, "SkillActiveDes", "_A1", nameof(shield), Percent)
 {
-    public int[] shield = InitSkillStats(135, 14);
+    public int[] shield = InitSkillStats(145, 14);
 
     protected override void Cast(SkillCast cast) => cast.Each(cast.Castle(), piece => cast.Shield(piece, cast[shield]));
 }

@@ -4,7 +4,7 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class RueActive() : ActiveSkill(RechargeSpeed.VeryFast, "SkillActiveDes", "_A1", nameof(damage), Percent)
 {
-    public int[] damage = InitSkillStats(190, 19);
+    public int[] damage = InitSkillStats(200, 20);
 
     protected override void Cast(SkillCast cast) => cast.Hit(cast.Target, cast[damage] + (cast.Doer.Find<BuffLongMemory>()?.Forget() ?? 0));
 }

@@ -2,8 +2,8 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class TaraActive() : ActiveSkill(RechargeSpeed.Slow, "SkillDes", "_A1", nameof(life), Percent, "_B1", nameof(heal), Percent)
 {
-    public int[] life = InitSkillStats(43, 4);
-    public int[] heal = InitSkillStats(150, 15);
+    public int[] life = InitSkillStats(39, 4);
+    public int[] heal = InitSkillStats(135, 14);
 
     protected override void Cast(SkillCast cast)
     {

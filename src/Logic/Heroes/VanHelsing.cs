@@ -4,7 +4,7 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class VanHelsingActive() : ActiveSkill(RechargeSpeed.Fast, "SkillDes", "_A1", nameof(damage), Percent)
 {
-    public int[] damage = InitSkillStats(270, 27);
+    public int[] damage = InitSkillStats(275, 28);
 
     protected override void Cast(SkillCast cast) => cast.Hit(cast.Target, cast[damage] * (IsFresh(cast.Target) ? 140 : 100) / 100);
 

@@ -5,7 +5,7 @@ public sealed class ZoirotActive() : ActiveSkill(RechargeSpeed.Fast, "SkillActiv
 {
     const int LessDefence = 40;
 
-    public int[] damage = InitSkillStats(135, 14);
+    public int[] damage = InitSkillStats(145, 14);
 
     protected override void Cast(SkillCast cast)
     {

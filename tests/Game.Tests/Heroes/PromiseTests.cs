@@ -55,7 +55,8 @@ public partial class PromiseTests
             stage.Learn(name).Forget();
         }
         else if (name.StartsWith("Buff"))
-            text = stage.Give(stage.Hero, name, Inc).Hero.buffManager.BuffList.Single(buff => buff.GetType().Name == name).GetDynamicTooltip().ToDynamicString(null);
+            text = stage.Give(stage.Hero, name, Inc).Hero.buffManager.BuffList.Single(buff => buff.GetType().Name == name)
+                .GetDynamicTooltip().ToDynamicString(null);
         else
         {
             text = BuffRelic.GetBuffRelic(name)!.GetRelicDescription();

@@ -204,7 +204,8 @@ sealed class Stage
         public Witness(Stage stage, Unit unit) =>
             (this.stage, this.unit, uuid, buffPriority, onDeathAction) = (stage, unit, uint.MaxValue, int.MinValue, OnDeathAction.Disable);
 
-        public override CombatEffect? OnBuffTakeDamage(IAbilityContext context, IDamageContext damage, DamageProperty property) => Note($"loses {damage.GetDmg()}");
+        public override CombatEffect? OnBuffTakeDamage(IAbilityContext context, IDamageContext damage, DamageProperty property) =>
+            Note($"loses {damage.GetDmg()}");
 
         public override CombatEffect? OnBuffTakeHeal(IAbilityContext context, Unit? caster, int amount) => amount > 0 ? Note($"heals {amount}") : null;
 
@@ -212,7 +213,8 @@ sealed class Stage
 
         public override CombatEffect? OnBuffModifyMana(ManaModReason reason, int delta) => reason == ManaModReason.Ability ? Note($"mana {delta:+0;-0}") : null;
 
-        public override CombatEffect? OnBuffSwap(IAbilityContext context, Unit caster, Team.UnitLocation from, Team.UnitLocation to) => Note($"goes to {to.index}");
+        public override CombatEffect? OnBuffSwap(IAbilityContext context, Unit caster, Team.UnitLocation from, Team.UnitLocation to) =>
+            Note($"goes to {to.index}");
 
         public override CombatEffect? OnBuffRemoveBuff(IAbilityContext context, Buff buff) =>
             buff.isDispellable && !buff.HasExpired() ? Note($"rid of {Name(buff)}") : null;

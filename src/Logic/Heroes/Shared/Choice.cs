@@ -19,9 +19,9 @@ public static class Choice
     public static SlotList<Unit> NeighboursOf(this Team team, Unit unit)
     {
         var found = new SlotList<Unit>();
-        foreach (var location in team.GetNearbyUnits(unit.unitCombatId, excludeSelf: true, includeRemoved: false))
-            if (!location.unit.IsDead())
-                found.Add(location.unit);
+        foreach (int place in Team.FormationAdjacency[team.FindUnitIndex(unit.unitCombatId)])
+            if (team.teamFormation[place] is { removedFromBoard: false, unit: var neighbour } && !neighbour.IsDead())
+                found.Add(neighbour);
         return found;
     }
 
