@@ -42,43 +42,55 @@ public sealed partial class BuffManager
     public CombatEffect? OnBuffTakeHeal(IAbilityContext context, Unit? caster, int healAmt) =>
         Dispatch((context, caster, healAmt), static (buff, a) => buff.OnBuffTakeHeal(a.context, a.caster, a.healAmt));
 
-    public CombatEffect? OnBuffPreModifyMana(ManaModReason reason, int manaDelta, out int finalManaDelta) =>
-        Dispatch((reason, manaDelta), manaDelta, out finalManaDelta,
-            static (Buff buff, (ManaModReason reason, int delta) a, int current, out int changed) => buff.OnBuffPreModifyMana(a.reason, a.delta, current, out changed));
+    public CombatEffect? OnBuffPreModifyMana(ManaModReason reason, int manaDelta, out int finalManaDelta)
+    {
+        finalManaDelta = manaDelta;
+        return !Wants(BusyHooks.OnBuffPreModifyMana) ? null : Dispatch((reason, manaDelta), manaDelta, out finalManaDelta,
+            static (Buff buff, (ManaModReason reason, int delta) a, int current, out int changed) =>
+                buff.OnBuffPreModifyMana(a.reason, a.delta, current, out changed));
+    }
 
     public CombatEffect? OnBuffModifyMana(ManaModReason reason, int manaDelta) =>
-        Dispatch((reason, manaDelta), static (buff, a) => buff.OnBuffModifyMana(a.reason, a.manaDelta));
+        !Wants(BusyHooks.OnBuffModifyMana) ? null
+        : Dispatch((reason, manaDelta), static (buff, a) => buff.OnBuffModifyMana(a.reason, a.manaDelta));
 
     public CombatEffect? OnBuffOwnerAbilityUsed(IAbilityContext context, AbilityInstance used) =>
         Dispatch((context, used), static (buff, a) => buff.OnBuffOwnerAbilityUsed(a.context, a.used));
 
     public CombatEffect? OnBuffPreDealDamage(IAbilityContext context, Unit target, IDamageContext damageContext, DamageProperty damageProperty) =>
-        Dispatch((context, target, damageContext, damageProperty),
+        !Wants(BusyHooks.OnBuffPreDealDamage) ? null
+        : Dispatch((context, target, damageContext, damageProperty),
             static (buff, a) => buff.OnBuffPreDealDamage(a.context, a.target, a.damageContext, a.damageProperty));
 
     public CombatEffect? OnBuffPreTakeDamage(IAbilityContext context, IDamageContext damageContext, DamageProperty damageProperty) =>
-        Dispatch((context, damageContext, damageProperty),
+        !Wants(BusyHooks.OnBuffPreTakeDamage) ? null
+        : Dispatch((context, damageContext, damageProperty),
             static (buff, a) => buff.OnBuffPreTakeDamage(a.context, a.damageContext, a.damageProperty));
 
     public CombatEffect? OnBuffDealDamage(IAbilityContext context, Unit target, IDamageContext damageContext, DamageProperty damageProperty) =>
-        Dispatch((context, target, damageContext, damageProperty),
+        !Wants(BusyHooks.OnBuffDealDamage) ? null
+        : Dispatch((context, target, damageContext, damageProperty),
             static (buff, a) => buff.OnBuffDealDamage(a.context, a.target, a.damageContext, a.damageProperty));
 
     public CombatEffect? OnBuffTakeDamage(IAbilityContext context, IDamageContext damageContext, DamageProperty damageProperty) =>
-        Dispatch((context, damageContext, damageProperty),
+        !Wants(BusyHooks.OnBuffTakeDamage) ? null
+        : Dispatch((context, damageContext, damageProperty),
             static (buff, a) => buff.OnBuffTakeDamage(a.context, a.damageContext, a.damageProperty));
 
     public CombatEffect? OnBuffSwap(IAbilityContext context, Unit caster, Team.UnitLocation pos1, Team.UnitLocation pos2) =>
         Dispatch((context, caster, pos1, pos2), static (buff, a) => buff.OnBuffSwap(a.context, a.caster, a.pos1, a.pos2));
 
     public CombatEffect? OnBuffEndofAbilityContext(IAbilityContext context) =>
-        Dispatch(context, static (buff, context) => buff.OnBuffEndOfAbilityContext(context));
+        !Wants(BusyHooks.OnBuffEndOfAbilityContext) ? null
+        : Dispatch(context, static (buff, context) => buff.OnBuffEndOfAbilityContext(context));
 
     public CombatEffect? OnBuffPreMatchTiles(IAbilityContext context, MatchCombatGame.TeamSide matcher, IReadOnlyList<MatchBoardTile> tiles) =>
-        Dispatch((context, matcher, tiles), static (buff, a) => buff.OnBuffPreMatchTiles(a.context, a.matcher, a.tiles));
+        !Wants(BusyHooks.OnBuffPreMatchTiles) ? null
+        : Dispatch((context, matcher, tiles), static (buff, a) => buff.OnBuffPreMatchTiles(a.context, a.matcher, a.tiles));
 
     public CombatEffect? OnBuffMatchTiles(IAbilityContext context, MatchCombatGame.TeamSide matcher, IReadOnlyList<MatchBoardTile> tiles, MatchBoardTile? createdTile) =>
-        Dispatch((context, matcher, tiles, createdTile), static (buff, a) => buff.OnBuffMatchTiles(a.context, a.matcher, a.tiles, a.createdTile));
+        !Wants(BusyHooks.OnBuffMatchTiles) ? null
+        : Dispatch((context, matcher, tiles, createdTile), static (buff, a) => buff.OnBuffMatchTiles(a.context, a.matcher, a.tiles, a.createdTile));
 
     public CombatEffect? OnBuffTargetSelected_VisualsOnly(IAbilityContext context, MatchCombatGame.TeamSide teamSide, Unit target) =>
         Dispatch((context, teamSide, target), static (buff, a) => buff.OnBuffTargetSelected_VisualsOnly(a.context, a.teamSide, a.target));
@@ -88,6 +100,8 @@ public sealed partial class BuffManager
 
     public CombatEffect? OnBuffTargetSelectFail_VisualsOnly(IAbilityContext context, MatchCombatGame.TeamSide selectorSide, Unit target, string reason) =>
         Dispatch((context, selectorSide, target, reason), static (buff, a) => buff.OnBuffTargetSelectFailed_VisualsOnly(a.context, a.selectorSide, a.target, a.reason));
+
+    bool Wants(BusyHooks hook) => (wanted & hook) != 0;
 
     CombatEffect? Dispatch<TArgs>(TArgs args, Func<Buff, TArgs, CombatEffect?> hook, bool includeDisabled = false)
     {

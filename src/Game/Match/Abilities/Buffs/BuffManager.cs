@@ -13,6 +13,9 @@ public sealed partial class BuffManager(int ownerCombatId)
     Buff[] buffs = [];
     Buff[]? enabledBuffs = [];
 
+    /// <summary>What any buff that was ever here has cared for.</summary>
+    BusyHooks wanted;
+
     public int OwnerCombatId { get; } = ownerCombatId;
 
     /// <summary>Disabled ones included.</summary>
@@ -215,6 +218,7 @@ public sealed partial class BuffManager(int ownerCombatId)
             index = buffs.Length;
         buffs = [.. buffs[..index], buff, .. buffs[index..]];
         buff.manager = this;
+        wanted |= BusyHooksOfClass.Find(buff);
         enabledBuffs = null;
     }
 
