@@ -4,7 +4,7 @@ public sealed class BrotherSteinActive() : ActiveSkill(RechargeSpeed.Fast, "Skil
 {
     const int Mana = 1500;
 
-    public int[] heal = InitSkillStats(95, 10);
+    public int[] heal = InitSkillStats(100, 10);
 
     protected override void Cast(SkillCast cast) => cast.Each(cast.Allies.Everybody(), ally =>
     {

@@ -4,7 +4,7 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class DragonTrainerActive() : ActiveSkill(RechargeSpeed.Average, "SkillActiveDes", "_A1", nameof(damage), Percent)
 {
-    public int[] damage = InitSkillStats(95, 10);
+    public int[] damage = InitSkillStats(85, 8);
 
     protected override Sight Manner => Sight.Fire;
 

@@ -11,7 +11,7 @@ public sealed class EsperanzaActive() : ActiveSkill(RechargeSpeed.Average, "Skil
 
 public sealed class EsperanzaPassive() : PassiveSkill("_A1", nameof(heal), Percent)
 {
-    public int[] heal = InitSkillStats(24, 2);
+    public int[] heal = InitSkillStats(20, 2);
 
     protected override void Cast(SkillCast cast) => cast.Give<BuffGoodSoil>(cast.Doer, cast[heal]);
 }

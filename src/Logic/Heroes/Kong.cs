@@ -2,7 +2,7 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class KongActive() : ActiveSkill(RechargeSpeed.Slow, "SkillActiveDes", "_A1", nameof(damage), Percent)
 {
-    public int[] damage = InitSkillStats(325, 32);
+    public int[] damage = InitSkillStats(300, 30);
 
     protected override void Cast(SkillCast cast)
     {

@@ -10,7 +10,7 @@ public sealed class OmomoActive() : ActiveSkill(RechargeSpeed.Average, "SkillAct
 
 public sealed class OmomoPassive() : PassiveSkill("_A1", nameof(heal), Percent)
 {
-    public int[] heal = InitSkillStats(60, 6);
+    public int[] heal = InitSkillStats(40, 4);
 
     protected override void Cast(SkillCast cast) => cast.Give<BuffUndisturbed>(cast.Doer, cast[heal]);
 }
