@@ -28,8 +28,8 @@ public enum Fault
 /// <summary>Stands between a client and a server, and breaks what a test wants broken.</summary>
 public sealed partial class FaultyProxy : IDisposable
 {
-    /// <summary>One request: a file's path, or a function's name and its request id.</summary>
-    public sealed record Exchange(string Name, string RequestId, long From);
+    /// <summary>One request: a file's path, or a function's name, its request id and its action.</summary>
+    public sealed record Exchange(string Name, string RequestId, long From, string Action = "");
 
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
     readonly CancellationTokenSource stop = new();
@@ -48,6 +48,9 @@ public sealed partial class FaultyProxy : IDisposable
 
     /// <summary>Decides what happens to a request, on any thread.</summary>
     public Func<Exchange, Fault> Break { get; set; } = _ => Fault.None;
+
+    /// <summary>Gets the replies that a fault keeps from the client, on any thread.</summary>
+    public Action<string>? Withheld { get; set; }
 
     public ConcurrentQueue<Exchange> Seen { get; } = [];
 
@@ -84,6 +87,11 @@ public sealed partial class FaultyProxy : IDisposable
                 if (await ReadMessage(stream) is not var (head, body))
                     return;
                 var exchange = Describe(head, body);
+                if (exchange.Name == "/socket.io/")
+                {
+                    await Tunnel(stream, head);
+                    return;
+                }
                 Seen.Enqueue(exchange);
                 await Answer(stream, head, body, Break(exchange));
             }
@@ -94,6 +102,22 @@ public sealed partial class FaultyProxy : IDisposable
         }
     }
 
+    async Task<TcpClient> ConnectToServer()
+    {
+        var (target, server) = (new Uri(Server), new TcpClient { NoDelay = true });
+        await server.ConnectAsync(target.Host, target.Port, stop.Token);
+        return server;
+    }
+
+    /// <summary>The push channel goes through untouched.</summary>
+    async Task Tunnel(NetworkStream client, string head)
+    {
+        using var server = await ConnectToServer();
+        var stream = server.GetStream();
+        await stream.WriteAsync(Encoding.Latin1.GetBytes(head), stop.Token);
+        await Task.WhenAny(client.CopyToAsync(stream, stop.Token), stream.CopyToAsync(client, stop.Token));
+    }
+
     async Task Answer(NetworkStream client, string head, byte[] body, Fault fault)
     {
         if (fault is Fault.TooManyRequests or Fault.Unavailable)
@@ -102,14 +126,14 @@ public sealed partial class FaultyProxy : IDisposable
             await client.WriteAsync(Encoding.ASCII.GetBytes($"HTTP/1.1 {status} No\r\nContent-Length: 0\r\nConnection: close\r\n\r\n"), stop.Token);
             return;
         }
-        var target = new Uri(Server);
-        using var server = new TcpClient();
-        await server.ConnectAsync(target.Host, target.Port, stop.Token);
+        using var server = await ConnectToServer();
         var stream = server.GetStream();
         await stream.WriteAsync(Encoding.Latin1.GetBytes(Connection.Replace(head, "").TrimEnd() + "\r\nConnection: close\r\n\r\n"), stop.Token);
         await stream.WriteAsync(body, stop.Token);
         if (await ReadMessage(stream) is not var (answerHead, answer))
             return;
+        if (fault != Fault.None)
+            Withheld?.Invoke(Encoding.UTF8.GetString(answer));
         if (fault == Fault.NoReply)
         {
             await Task.Delay(Timeout.Infinite, stop.Token);
@@ -148,8 +172,9 @@ public sealed partial class FaultyProxy : IDisposable
         if (head.StartsWith("GET ", StringComparison.Ordinal))
             return new(head.Split(' ')[1].Split('?')[0], "", from);
         string text = Encoding.UTF8.GetString(body);
-        return new(Member("functionName"), Member("requestID"), 0);
+        return new(Member("functionName"), Member("requestID"), 0, Member("action"));
 
-        string Member(string name) => Regex.Match(text, $"\"{name}\": *\"([^\"]*)\"").Groups[1].Value;
+        // Some calls wrap every value together with its type.
+        string Member(string name) => Regex.Match(text, $$"""{{name}}": *(?:\{"\$content": *)?"([^"]*)""").Groups[1].Value;
     }
 }
