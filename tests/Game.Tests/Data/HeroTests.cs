@@ -42,6 +42,30 @@ public sealed class HeroTests : IDisposable
         Assert.Equal((20, 2, 3), (hero.GetMaxLevel(), hero.GetUnitTeamCost(), hero.GetAbilityLevel(9, 0)));
     }
 
+    [Theory]
+    [InlineData(HeroCollectionModel.HeroSort.Sort.Power, false, null, "green blue red")]
+    [InlineData(HeroCollectionModel.HeroSort.Sort.Element, false, null, "red green blue")]
+    [InlineData(HeroCollectionModel.HeroSort.Sort.Rarity, false, null, "blue red green")]
+    [InlineData(HeroCollectionModel.HeroSort.Sort.Power, false, "green", "blue red green")]
+    [InlineData(HeroCollectionModel.HeroSort.Sort.Power, true, "green", "green red blue")]
+    public void Owned_heroes_are_sorted_with_the_filtered_ones_behind(HeroCollectionModel.HeroSort.Sort key, bool isAscending, string? filtered, string order)
+    {
+        var templates = StaticDataService.GetInstanceModel<StarUnitDataModel>()!.dataByDict;
+        PlayerUnitData Own(string id, StarUnitData.Tier tier, TileElement element, int level)
+        {
+            templates[id] = Hero(id, tier, element, 1);
+            return new() { id = id, playerUnitId = id, lvl = level };
+        }
+        PlayerUnitData[] heroes =
+        [
+            Own("red", StarUnitData.Tier.Common, TileElement.Red, 1), Own("blue", StarUnitData.Tier.Rare, TileElement.Blue, 2),
+            Own("green", StarUnitData.Tier.Common, TileElement.Green, 9),
+        ];
+        string sorted = string.Join(' ', new HeroCollectionModel.HeroSort(key, isAscending).Sorted(heroes, null, hero => hero.id == filtered)!.Select(hero => hero.id));
+        Array.ForEach(heroes, hero => templates.Remove(hero.id));
+        Assert.Equal(order, sorted);
+    }
+
     [Fact]
     public void A_step_outside_the_table_has_no_price()
     {

@@ -117,6 +117,25 @@ public sealed class PvPTests : ServiceTest
     }
 
     [Theory]
+    [InlineData(42, 1, false)]
+    [InlineData(41, 1, true)]
+    [InlineData(41, 3, false)]
+    public void Only_newer_players_have_their_own_limit_of_rerolls(uint lastOld, short rerolls, bool mayReroll)
+    {
+        (MetaSettingsData.Settings.maxRerolls, MetaSettingsData.Settings.minUidRerolls) = ([1, 0, 3, 0], lastOld);
+        Assert.Equal(mayReroll, new dbDungeonAccess { json = { numRerolls = rerolls } }.IsCanReroll());
+    }
+
+    [Fact]
+    public void A_reroll_needs_its_ad()
+    {
+        bool? isRerolled = null;
+        PvPRestAPI.WatchAdToRerollMatch(new(), (isDone, _, _) => isRerolled = isDone);
+        Settle();
+        Assert.Equal((false, ""), (isRerolled, Asked()));
+    }
+
+    [Theory]
     [InlineData(false, 60, "", "go")]
     [InlineData(false, 61, "y", "ShieldLossTitle go")]
     [InlineData(true, 61, "yy", "ChestSlotFull ShieldLossTitle go")]

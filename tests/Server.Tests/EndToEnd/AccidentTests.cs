@@ -148,6 +148,7 @@ public sealed class AccidentTests : IDisposable
             Assert.Equal((isBegun, battles + (isBegun ? 1 : 0)), (next.id != found.id, history.Count));
             Assert.Equal(found.mmrPlayer - (isBegun ? found.mmrLoss : 0), next.mmrPlayer);
             Assert.All(history, battle => Assert.True(battle.jsonData.isAbandoned && !battle.IsMyVictory()));
+            gamer.Until(gamer.Arena.IsInit, "the trophies");
             Assert.Equal((int)next.mmrPlayer, gamer.Arena.GetMmr());
         }
     }

@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.Hotfix;
 using Orvane.Mordrel.GameStateManagement;
 using Orvane.SocketIO;
 using Orvane.Zarkona;

@@ -22,7 +22,7 @@ public sealed class MainRoadTests : IDisposable
     void Serve(Preparation? newcomers = null) =>
         server = LocalServer.Start(new() { DataFolder = Path.Combine(folder, "players"), Clock = clock, Random = new(7), Newcomers = newcomers });
 
-    Gamer Play(string device = "device") => new(Path.Combine(folder, device), server.Address, server.BuildPassword);
+    Gamer Play() => new(Path.Combine(folder, "device"), server.Address, server.BuildPassword);
 
     static string Team() => string.Join(' ', BattleUnitsManager.instance.GetAllUnitIds(-1, true, 5));
 
@@ -34,8 +34,7 @@ public sealed class MainRoadTests : IDisposable
         int trophies;
         using (var gamer = Play())
         {
-            var (heroes, levels) = (gamer.Player.GetPlayerUnitCount(), gamer.Player.GetPlayerUnits().Sum(hero => hero.lvl));
-            string firstTeam = Team();
+            var (heroes, firstTeam) = (gamer.Player.GetPlayerUnitCount(), Team());
             for (int battles = 0; gamer.Arena.GetArenaLevel() < 3; battles++)
             {
                 Assert.True(battles < 60, "The climb goes nowhere");
@@ -87,6 +86,19 @@ public sealed class MainRoadTests : IDisposable
         gamer.Socket.GetWorker<AnalyticsIOSubWorker>()!.SendSessionPing();
         gamer.Until(() => gamer.Arena.GetDefendHistory() != null, "the news");
         Assert.Equal(200 + gamer.Arena.GetDefendHistory()!.GetMyMMRDelta(), CurrentPlayer.trophies);
+    }
+
+    [Fact]
+    public void A_socket_that_the_server_takes_for_somebody_elses_is_closed()
+    {
+        Serve();
+        using var gamer = Play();
+        var worker = gamer.Socket.GetWorker<AnalyticsIOSubWorker>()!;
+        gamer.Until(worker.IsConnected, "the socket");
+        gamer.Player.uid++;
+        gamer.Socket.SetDirty();
+        gamer.Until(() => gamer.Socket.socketManager == null, "the refusal");
+        Assert.False(worker.IsConnected() || gamer.Socket.IsInit());
     }
 
     static void FightOnce(Gamer gamer)

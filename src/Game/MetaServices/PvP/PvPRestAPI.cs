@@ -119,7 +119,11 @@ public static class PvPRestAPI
         ServerAction.Send(Matchmake, action, keys, (error, reply) =>
         {
             Reply.UpdatePlayer(reply);
-            done?.Invoke(error, Reply.Record<dbDungeonAccess>(reply, "dungeonAccessData"), Reply.Record<TargetPlayerInfo>(reply, "targetInfo"));
+            var found = Reply.Record<dbDungeonAccess>(reply, "dungeonAccessData");
+            // A search settles a battle that was left, and that costs trophies.
+            if (found?.json.targetDesc is { } stakes && stakes.mmrPlayer != CurrentPlayer.trophies)
+                PvPManager.instance?.SetDirty();
+            done?.Invoke(error, found, Reply.Record<TargetPlayerInfo>(reply, "targetInfo"));
         }, isOwnError);
     }
 }
