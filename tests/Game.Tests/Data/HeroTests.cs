@@ -61,7 +61,8 @@ public sealed class HeroTests : IDisposable
             Own("red", StarUnitData.Tier.Common, TileElement.Red, 1), Own("blue", StarUnitData.Tier.Rare, TileElement.Blue, 2),
             Own("green", StarUnitData.Tier.Common, TileElement.Green, 9),
         ];
-        string sorted = string.Join(' ', new HeroCollectionModel.HeroSort(key, isAscending).Sorted(heroes, null, hero => hero.id == filtered)!.Select(hero => hero.id));
+        string sorted = string.Join(' ', new HeroCollectionModel.HeroSort(key, isAscending)
+            .Sorted(heroes, null, hero => hero.id == filtered)!.Select(hero => hero.id));
         Array.ForEach(heroes, hero => templates.Remove(hero.id));
         Assert.Equal(order, sorted);
     }

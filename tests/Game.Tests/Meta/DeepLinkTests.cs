@@ -27,7 +27,8 @@ public sealed class DeepLinkTests : StageTest
         FrameLoop.Update();
     }
 
-    Link Make(string id, byte priority = Link.PRIORITY_NORMAL, params DeepLinkCondition[] conditions) => new(conditions, () => ran += id, priority) { deepLinkId = id };
+    Link Make(string id, byte priority = Link.PRIORITY_NORMAL, params DeepLinkCondition[] conditions) =>
+        new(conditions, () => ran += id, priority) { deepLinkId = id };
 
     /// <summary>Each word is a link: its id, its priority, and "!" when it waits for the gate or "?" when it lets others pass meanwhile.</summary>
     [Theory]

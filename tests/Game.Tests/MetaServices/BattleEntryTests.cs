@@ -51,7 +51,8 @@ public sealed class BattleEntryTests : ServiceTest
         Assert.Equal([DungeonEnterError.None], outcomes);
         Assert.Equal((GameState.Battle, "ticket", 1), (States.GetGameState(), battles.dungeonAccessToken, Presets.GetSelectedTeamIndex()));
         Assert.Equal((team, "__PvP_E1 - __PvP_E3"), (Ids(battles.GetPlayerTeam()), Ids(battles.GetEnemyTeam())));
-        Assert.Equal((-7, 9, 120u, 200, true), battles.dungeonEnterResp is { } it ? (it.boardSeed, it.aiSeed, it.targetMmr, it.matchAcc, it.isShowStartAnim) : default);
+        Assert.Equal((-7, 9, 120u, 200, true),
+            battles.dungeonEnterResp is { } it ? (it.boardSeed, it.aiSeed, it.targetMmr, it.matchAcc, it.isShowStartAnim) : default);
     }
 
     [Theory]

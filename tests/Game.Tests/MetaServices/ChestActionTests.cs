@@ -54,8 +54,12 @@ public sealed class ChestActionTests : ServiceTest
     }
 
     [Fact]
-    public void An_opened_chest_is_named_though_its_slot_is_empty_by_then()
+    public void A_chest_is_named_when_it_has_left_its_slot_and_only_then()
     {
+        string? refused = "";
+        Chests.OpenChest(Ready, (_, chest, _, _) => refused = chest);
+        Settle();
+        Assert.Null(refused);
         Answers("OpenUnlockedChest", """
             { "updatedPlayerData": { "chestUnlocks": { "slots": [] } }, "originalPlayerData": { "teamLvl": 9 }, "lootReports": [{}, {}] }
             """);

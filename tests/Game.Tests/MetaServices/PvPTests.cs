@@ -90,7 +90,8 @@ public sealed class PvPTests : ServiceTest
     {
         Answers("GetMyHistory", $$"""
             { "listPvPHistoryRow": [
-                { "id": 1, "attackerId": 9, "defenderId": 42, "jsonData": { "isAttackVictory": true, "attackerMmrDelta": 30, "defenderMmrDelta": -5, "attackerUnitsLost": 2 } },
+                { "id": 1, "attackerId": 9, "defenderId": 42,
+                  "jsonData": { "isAttackVictory": true, "attackerMmrDelta": 30, "defenderMmrDelta": -5, "attackerUnitsLost": 2 } },
                 { "id": 2, "attackerId": 42, "defenderId": 9, "jsonData": { "isAttackVictory": true, "attackerMmrDelta": 28, "defenderUnitsLost": 5 } },
                 { "id": 3, "attackerId": 8, "defenderId": 42, "jsonData": { "isAttackVictory": true, "isRevengeAttack": true } } ],
               "pvpTargetStatus": [{ "playerId": 9, "shieldExpireAt": "{{At(5)}}" }, { "playerId": 8, "isOnline": true }],
@@ -100,7 +101,8 @@ public sealed class PvPTests : ServiceTest
         new PvPManager().ServerUpdateHistory((_, listed) => battles = listed);
         Settle();
         Assert.Equal([(false, -5, 2, true, true, false, "Geese"), (true, 28, 5, false, false, false, "Geese"), (false, 0, 0, false, false, true, null)],
-            battles!.Select(it => (it.IsMyVictory(), it.GetMyScoreDelta(), it.GetMyKillScore(), it.IsAbleToRevenge(), it.isShielded, it.isOnline, it.GetTargetGuildName())));
+            battles!.Select(it =>
+                (it.IsMyVictory(), it.GetMyScoreDelta(), it.GetMyKillScore(), it.IsAbleToRevenge(), it.isShielded, it.isOnline, it.GetTargetGuildName())));
     }
 
     [Theory]

@@ -16,7 +16,8 @@ public abstract class ServiceTest : IDisposable
     const string Player = """
         { "uid": 42, "id": "p42", "teamLvl": 1, "playerUnits": {
           "dear": { "id": "dear", "playerUnitId": "Dear", "lvl": 1 }, "cheap": { "id": "cheap", "playerUnitId": "Cheap", "lvl": 1 },
-          "vaella": { "id": "vaella", "playerUnitId": "VaellaStarUnitData", "lvl": 1 }, "paladin": { "id": "paladin", "playerUnitId": "PaladinStarUnitData", "lvl": 1 } } }
+          "vaella": { "id": "vaella", "playerUnitId": "VaellaStarUnitData", "lvl": 1 },
+          "paladin": { "id": "paladin", "playerUnitId": "PaladinStarUnitData", "lvl": 1 } } }
         """;
 
     readonly System.Collections.Concurrent.ConcurrentDictionary<string, string> answers = [];
@@ -29,7 +30,8 @@ public abstract class ServiceTest : IDisposable
         before = (settings.data, heroes.dataByDict);
         settings.data = new() { maxBattleTeamCount = 2, maxBattleUnitCount = 5, startingUnitTypes = ["Cheap", "Nobody", "Dear"] };
         heroes.dataByDict = new[] { ("Cheap", 1), ("Dear", 4), ("VaellaStarUnitData", 2), ("PaladinStarUnitData", 3) }
-            .ToDictionary(hero => hero.Item1, hero => new StarUnitData { unitID = hero.Item1, maxStarLvl = hero.Item2, tier = (StarUnitData.Tier)(hero.Item2 - 1) });
+            .ToDictionary(hero => hero.Item1,
+                hero => new StarUnitData { unitID = hero.Item1, maxStarLvl = hero.Item2, tier = (StarUnitData.Tier)(hero.Item2 - 1) });
         ServerTime.Clock = Clock;
         Client = new((function, call) => (Answer)answers.GetValueOrDefault(JsonUtil.ToText(call.GetValueOrDefault("action") ?? function), "{}"));
         Client.HavePlayer(Player);

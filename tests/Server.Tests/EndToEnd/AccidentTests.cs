@@ -139,7 +139,8 @@ public sealed class AccidentTests : IDisposable
         RestartClient();
         foreach (var (call, fault, isBegun) in new[]
         {
-            ("StartFindGame", Fault.NoReply, false), ("EnterGame", Fault.Unavailable, false), ("EnterGame", Fault.NoReply, true), ("CompleteEvent", Fault.Unavailable, true),
+            ("StartFindGame", Fault.NoReply, false), ("EnterGame", Fault.Unavailable, false),
+            ("EnterGame", Fault.NoReply, true), ("CompleteEvent", Fault.Unavailable, true),
         })
         {
             var (found, battles) = (gamer.Search().json.targetDesc!, gamer.History().Count);

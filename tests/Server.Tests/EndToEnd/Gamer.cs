@@ -1,5 +1,6 @@
 using Orvane.Engine;
 using Orvane.Hotfix;
+using Orvane.Loot;
 using Orvane.Mordrel.GameStateManagement;
 using Orvane.SocketIO;
 using Orvane.Zarkona;
@@ -119,7 +120,7 @@ public sealed class Gamer : IDisposable
 
     /// <summary>What was in it.</summary>
     public LootData.Chest[] Open(int slot) =>
-        Await<LootData.Chest[]>(done => Chests.OpenChest(slot, (_, _, _, reports) => done([.. (reports ?? []).SelectMany(report => report.lootsGranted ?? [])])));
+        [.. Await<LootReport[]>(done => Chests.OpenChest(slot, (_, _, _, reports) => done(reports ?? []))).SelectMany(report => report.lootsGranted ?? [])];
 
     public bool CanLevelUp(PlayerUnitData hero) =>
         hero.IsHaveEnoughShardsToLevelUp() && Player.GetResourceCount(SpecType.GOLD) >= (hero.GetCostNeededToLevelUp()?.dropCount ?? 0);
@@ -128,9 +129,15 @@ public sealed class Gamer : IDisposable
         Assert.Null(Await<string?>(done => ServerAction.Change("PlayerUnit", "LevelUpConsumeShard", new() { ["targetUnitID"] = heroId }, done)));
 
     /// <summary>The first step of the path whose reward waits.</summary>
-    public (int Tier, int Step)? FindReward() => Arena.GetCurSeasonData()!.tiers!
-        .SelectMany(arena => arena.subNodes!.Select(step => ((int Tier, int Step)?)(arena.tier, step.subTier)))
-        .FirstOrDefault(step => Player.arenaProgress!.IsRewardsUnlocked(step!.Value.Tier, step.Value.Step) && !Player.arenaProgress.IsRewardsClaimed(step.Value.Tier, step.Value.Step));
+    public (int Tier, int Step)? FindReward()
+    {
+        var progress = Player.arenaProgress!;
+        foreach (var arena in Arena.GetCurSeasonData()!.tiers!)
+            foreach (var step in arena.subNodes ?? [])
+                if (progress.IsRewardsUnlocked(arena.tier, step.subTier) && !progress.IsRewardsClaimed(arena.tier, step.subTier))
+                    return (arena.tier, step.subTier);
+        return null;
+    }
 
     /// <summary>Whether it brought anything.</summary>
     public bool Claim((int Tier, int Step) reward) =>

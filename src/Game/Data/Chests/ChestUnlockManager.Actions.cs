@@ -40,7 +40,10 @@ public sealed partial class ChestUnlockManager
         ServerAction.Send(Function, "OpenUnlockedChest", new() { ["slot"] = slot }, (error, reply) =>
         {
             Reply.UpdatePlayer(reply);
-            doneCallback?.Invoke(error, error == null ? chestId : null, Reply.OriginalPlayer(reply), Reply.Loot(reply));
+            var loot = Reply.Loot(reply);
+            // The server's clock may be a moment behind: then the chest still lies in its slot.
+            bool isOpened = error == null && (loot != null || FindChest(slot) == null);
+            doneCallback?.Invoke(error, isOpened ? chestId : null, Reply.OriginalPlayer(reply), loot);
         });
     }
 

@@ -51,7 +51,8 @@ public sealed partial class HeroCollectionModel
 
         /// <summary>Whether a filter catches the hero.</summary>
         public static bool IsUnitFiltered(PlayerUnitData? unit, Func<StarUnitData, bool>? unitFilterFunc, Func<PlayerUnitData, bool>? playerUnitFilterFunc) =>
-            unit == null || unitFilterFunc != null && unit.GetStarUnitData() is { } template && unitFilterFunc(template) || playerUnitFilterFunc?.Invoke(unit) == true;
+            unit == null || unitFilterFunc != null && unit.GetStarUnitData() is { } template && unitFilterFunc(template)
+            || playerUnitFilterFunc?.Invoke(unit) == true;
 
         public void SetSort(Sort sort) => this.sort = sort;
         public void SetAscending(bool ascending) => this.ascending = ascending;

@@ -79,6 +79,8 @@ public sealed partial class MetaDungeonManager : SceneSingleton<MetaDungeonManag
     public bool ValidateFactions(int teamIndex) => true;
     public bool ValidateElements(int teamIndex) => true;
 
+    protected override void OnStart() => Follow(GameStateManager.instance);
+
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
@@ -133,7 +135,7 @@ public sealed partial class MetaDungeonManager : SceneSingleton<MetaDungeonManag
         doneCallback?.Invoke(error);
     }
 
-    /// <summary>Only from the first entry on, so that it does not matter which of the two is made first.</summary>
+    /// <summary>Also called at every entry, which may come before this component's first frame.</summary>
     void Follow(GameStateManager? manager)
     {
         states?.onGameStateBeginChange -= OnGameStateBeginChange;

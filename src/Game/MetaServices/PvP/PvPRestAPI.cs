@@ -19,7 +19,8 @@ public static class PvPRestAPI
 
     const string Arena = "PvPEvent", Matchmake = "Matchmake";
 
-    public static void List(Action<string?, Dictionary<string, object?>?>? done) => ServerAction.Send(Arena, "List", new() { ["deviceUUID"] = Device.Id }, done);
+    public static void List(Action<string?, Dictionary<string, object?>?>? done) =>
+        ServerAction.Send(Arena, "List", new() { ["deviceUUID"] = Device.Id }, done);
 
     /// <summary>The player has seen these attacks.</summary>
     public static void AckDefenderHistory(PvPDefendHistory? history)
@@ -113,7 +114,8 @@ public static class PvPRestAPI
         ServerAction.Send(Arena, action, keys, (error, reply) => done?.Invoke(error, Reply.Record<T>(reply, historyKey),
             Reply.Record<List<PvPTargetStatus>>(reply, "pvpTargetStatus"), Reply.Record<Dictionary<string, DbGuildSimple>>(reply, "playerUidToDbGuildSimple")));
 
-    static void Find(string action, Dictionary<string, object?> keys, Action<string?, dbDungeonAccess?, TargetPlayerInfo?>? done, Predicate<string>? isOwnError = null)
+    static void Find(string action, Dictionary<string, object?> keys, Action<string?, dbDungeonAccess?, TargetPlayerInfo?>? done,
+        Predicate<string>? isOwnError = null)
     {
         keys["deviceUUID"] = Device.Id;
         ServerAction.Send(Matchmake, action, keys, (error, reply) =>

@@ -113,7 +113,8 @@ public sealed class BattleUnits
     /// <summary>Hides the heroes whose template the filter accepts. Like the next two, it says whether anything changed.</summary>
     public bool SetUnitFilter(Func<StarUnitData, bool>? filter) => Spread(ref m_unitFilterFunc, filter, team => team.m_unitFilterFunc = filter);
 
-    public bool SetPlayerUnitFilter(Func<PlayerUnitData, bool>? filter) => Spread(ref m_playerUnitFilterFunc, filter, team => team.m_playerUnitFilterFunc = filter);
+    public bool SetPlayerUnitFilter(Func<PlayerUnitData, bool>? filter) =>
+        Spread(ref m_playerUnitFilterFunc, filter, team => team.m_playerUnitFilterFunc = filter);
 
     public bool SetDungeonEnemyElements(TileElement[]? elements) => Spread(ref m_enemyElements, elements, team => team.m_enemyElements = elements);
 

@@ -53,7 +53,8 @@ public sealed class PlayerTeamSubManager : MetaSubManager
     public void ServerList(Action<string?, Teams?>? doneCallback) =>
         Call("list", [], (error, reply) => doneCallback?.Invoke(error, Reply.Record<Teams>(reply, "teams")));
 
-    public void ServerSave(Teams toSave, Action<string?>? doneCallback) => Call("save", new() { ["teams"] = toSave }, (error, _) => doneCallback?.Invoke(error));
+    public void ServerSave(Teams toSave, Action<string?>? doneCallback) =>
+        Call("save", new() { ["teams"] = toSave }, (error, _) => doneCallback?.Invoke(error));
 
     /// <param name="onDone">Runs when the server has them, however many tries that takes. When it will not have them, the game starts over.</param>
     public void Save(List<BattleUnits.Team> teams, int defTeamIndex, Action? onDone)
