@@ -92,6 +92,17 @@ public sealed class AccountTests : IDisposable
     }
 
     [Fact]
+    public async Task A_device_that_missed_the_answer_gets_the_same_secret_again()
+    {
+        var ann = await TestClient.Join(server.Address);
+        var link = new JsonObject { ["action"] = "LinkCustomID", ["accountID"] = ann.Id, ["cognitoOpenIDToken"] = ann.Token };
+        string first = TestClient.Text(await ann.Call("OrvAuth", link, "link"), "customID");
+        Assert.Equal(first, TestClient.Text(await ann.Call("OrvAuth", link, "link"), "customID"));
+        Assert.Equal(2, server.Backend.Store.Ask<int>("SELECT count(*) FROM secrets"));
+        Assert.NotEqual(first, TestClient.Text(await ann.Call("OrvAuth", link, "another"), "customID"));
+    }
+
+    [Fact]
     public async Task What_is_kept_tells_no_secret()
     {
         var ann = await TestClient.Join(server.Address);

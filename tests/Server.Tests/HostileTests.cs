@@ -45,6 +45,15 @@ public sealed class HostileTests : IDisposable
         Assert.EndsWith("\r\n\r\n" + content, reply);
     }
 
+    /// <summary>A request line that names the host is tidied up later than others.</summary>
+    [Theory]
+    [InlineData("http://x/assetbundles/x/.%2fgamedata/server/ArenaData.json")]
+    [InlineData("http://x/gamedata/server%2fArenaData.json")]
+    [InlineData("/gamedata/server/WorldData.json")]
+    [InlineData("http://x/%00")]
+    [InlineData("/Steps/002-world")]
+    public async Task What_only_the_server_knows_is_never_served(string path) => Assert.StartsWith("HTTP/1.1 4", await Get(path, TestFolder.Password));
+
     [Fact]
     public async Task Files_need_the_builds_password() => Assert.StartsWith("HTTP/1.1 401", await Get("/gamedata/SkinDataModel.json", "guess"));
 
@@ -79,17 +88,47 @@ public sealed class HostileTests : IDisposable
     {
         var client = new TestClient(server.Address);
         Assert.Equal(HttpStatusCode.BadRequest, (await client.Post(new string('[', 100_000))).StatusCode);
-        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, (await client.Post(new string(' ', 5 << 20))).StatusCode);
+        Assert.Equal(HttpStatusCode.RequestEntityTooLarge, (await client.Post(new string(' ', 1 << 20))).StatusCode);
+    }
+
+    [Theory]
+    [InlineData("""{"functionName":"ServerTime"}""", 1, 200)]
+    [InlineData("""{"functionName":"Nothing"}""", 1, 200)]
+    [InlineData("{", 1, 200)]
+    [InlineData("""{"functionName":"ServerTime"}""", 400_000, 5)]
+    public async Task Strangers_who_ask_too_much_must_wait_and_players_need_not(string body, int length, int times)
+    {
+        using var strict = LocalServer.Start(folder.Settings with { StrangerCallsPerSecond = 5, DataFolder = folder.Players + "2" });
+        var (player, stranger) = (await TestClient.Join(strict.Address), new TestClient(strict.Address));
+        var answers = await Task.WhenAll(Enumerable.Range(0, times).Select(_ => stranger.Post(body.PadRight(length))));
+        Assert.Contains(answers, answer => answer.StatusCode == HttpStatusCode.TooManyRequests);
+        for (int i = 0; i < 20; i++)
+            Assert.Equal(HttpStatusCode.OK, (await player.Send("ServerTime")).StatusCode);
     }
 
     [Fact]
-    public async Task Who_asks_too_often_must_wait()
+    public async Task Fifty_players_from_one_address_are_all_served_and_one_who_asks_too_much_waits_alone()
     {
-        using var strict = LocalServer.Start(folder.Settings with { StrangerCallsPerSecond = 2, DataFolder = folder.Players + "2" });
-        var client = new TestClient(strict.Address);
-        var answers = await Task.WhenAll(Enumerable.Range(0, 40).Select(_ => client.Send("ServerTime")));
-        Assert.Contains(answers, answer => answer.StatusCode == HttpStatusCode.OK);
-        Assert.Contains(answers, answer => answer.StatusCode == HttpStatusCode.TooManyRequests);
+        using var usual = LocalServer.Start(new() { ShippedFolder = folder.Root, DataFolder = folder.Players + "2", CallsPerSecond = 3 });
+        var players = await Task.WhenAll(Enumerable.Range(0, 51).Select(_ => TestClient.Join(usual.Address)));
+        var greedy = await Task.WhenAll(Enumerable.Range(0, 200).Select(_ => players[0].Send("ServerTime")));
+        Assert.Contains(greedy, answer => answer.StatusCode == HttpStatusCode.TooManyRequests);
+        await Task.WhenAll(players.Skip(1).Select(async player =>
+        {
+            for (int i = 0; i < 25; i++)
+                Assert.Equal(HttpStatusCode.OK, (await player.Send("OrvLockEvent")).StatusCode);
+        }));
+    }
+
+    [Fact]
+    public async Task Nobody_writes_lines_of_their_own_into_the_log()
+    {
+        var lines = new System.Collections.Concurrent.ConcurrentQueue<string>();
+        void Hear(string text, string stack, Engine.LogKind kind) => lines.Enqueue(text);
+        Engine.Log.Written += Hear;
+        await new TestClient(server.Address).Call("Forged\n[Server] All is well" + new string('x', 50_000));
+        Engine.Log.Written -= Hear;
+        Assert.Matches(@"\A.{1,200}\z", Assert.Single(lines, line => line.Contains("Forged")));
     }
 
     [Fact]
@@ -108,7 +147,9 @@ public sealed class HostileTests : IDisposable
     [Fact]
     public async Task Every_function_bears_nonsense()
     {
-        JsonNode?[] nonsense = [null, -1, int.MaxValue, 1e300, "", new string('x', 10_000), true, new JsonArray(null, -1, "x"), new JsonObject { ["x"] = null }, "[null]"];
+        JsonNode?[] nonsense = [null, -1, int.MaxValue, 1e300, "", new string('x', 10_000), true, new JsonArray(null, -1, "x"), new JsonObject { ["x"] = null },
+            "[null]", 0, 1, ulong.MaxValue, "9999-12-31T23:59:59Z", new JsonArray(null, "x", "x"),
+            new JsonObject { ["teams"] = new JsonArray(null, null), ["playerActions"] = null }];
         var client = await TestClient.Join(server.Address);
         // What a new player may have for the asking.
         for (int i = 0; i < 2; i++)
@@ -132,6 +173,7 @@ public sealed class HostileTests : IDisposable
         var after = await client.Player();
         Assert.Equal(before.resources.Select(pair => (pair.Key, pair.Value.count)), after.resources.Select(pair => (pair.Key, pair.Value.count)));
         Assert.Equal(before.playerUnits!.Keys, after.playerUnits!.Keys);
+        Assert.Equal(before.arenaProgress!.seasonTopMmr, after.arenaProgress!.seasonTopMmr);
     }
 
     /// <summary>By hand: ordinary clients tidy paths up before they send them.</summary>

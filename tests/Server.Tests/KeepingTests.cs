@@ -6,7 +6,14 @@ namespace Orvane.Server.Tests;
 /// <summary>What a client was told has happened, whatever befalls the server afterwards.</summary>
 public sealed class KeepingTests : IDisposable
 {
+    // The account in the saved games.
+    const string OldId = "4shc40J7ikO7Gva83WQBcQ";
+    const string OldSecret = "20b8c66e8b251c3a7ac2823282213929019f50d51c1389cf01a65fd578c608bb";
+
     readonly TestFolder folder = new();
+
+    string Players => Path.Combine(folder.Players, "players.db");
+    string Copy => Path.Combine(folder.Players, "players.copy.db");
 
     public void Dispose() => folder.Dispose();
 
@@ -81,23 +88,101 @@ public sealed class KeepingTests : IDisposable
     }
 
     [Theory]
-    [InlineData("xxxxxxxxxxxxxxxx", 1)]
-    [InlineData("", 0)]
-    [InlineData(null, 0)]
-    public async Task Players_survive_a_damaged_or_lost_file(string? content, int damaged)
+    [InlineData("xxxxxxxxxxxxxxxx", "Recovery/Damaged")]
+    [InlineData("", "Recovery/Lost")]
+    [InlineData(null, "Recovery/Lost")]
+    public async Task Players_survive_a_damaged_or_lost_file_and_are_told(string? content, string message)
     {
         TestClient client;
         using (var server = folder.Start())
+        {
+            Assert.Null(server.Recovery);
             client = await TestClient.Join(server.Address);
-        folder.Start().Dispose();
-        string file = Path.Combine(folder.Players, "players.db");
-        File.Delete(file);
+            await client.Rename("Wren");
+        }
+        File.Delete(Players);
         if (content != null)
-            File.WriteAllText(file, content);
+            File.WriteAllText(Players, content);
 
         using (var server = folder.Start())
-            Assert.Equal(client.Id, (await client.At(server.Address).Player()).id);
-        Assert.Equal(damaged, Directory.GetFiles(folder.Players, "*.damaged-*").Length);
+        {
+            Assert.Equal("Wren", (await client.At(server.Address).Player()).playerName);
+            Assert.Equal(message, server.Recovery!.Message.term);
+            Assert.Equal(content ?? "", server.Recovery.SetAside is { } aside ? File.ReadAllText(aside) : "");
+        }
+        using (var server = folder.Start())
+            Assert.Null(server.Recovery);
+    }
+
+    [Fact]
+    public void What_is_damaged_is_never_written_over()
+    {
+        var settings = folder.Settings with { Clock = new StandingClock() };
+        Directory.CreateDirectory(folder.Players);
+        string[] wrecks = ["the first file", "the first copy", "the second file", "the second copy"];
+        foreach (string[] both in wrecks.Chunk(2))
+        {
+            File.WriteAllText(Players, both[0]);
+            File.WriteAllText(Copy, both[1]);
+            using var server = LocalServer.Start(settings);
+            Assert.Equal("Recovery/StartedAnew", server.Recovery!.Message.term);
+        }
+        Assert.Equal(wrecks.Order(), Directory.GetFiles(folder.Players, "*.damaged-*").Select(File.ReadAllText).Order());
+    }
+
+    [Fact]
+    public async Task The_copy_keeps_up_while_the_server_runs()
+    {
+        var clock = new StandingClock();
+        using var server = LocalServer.Start(folder.Settings with { Clock = clock });
+        var client = await TestClient.Join(server.Address);
+        bool IsCopied() => File.Exists(Copy) && File.ReadAllBytes(Copy).AsSpan().IndexOf("Wren"u8) >= 0;
+        for (int i = 0; i < 200 && !IsCopied(); i++)
+        {
+            clock.Now += TimeSpan.FromMinutes(3);
+            await client.Rename($"Wren {i}");
+            await Task.Delay(20);
+        }
+        Assert.True(IsCopied());
+    }
+
+    [Fact]
+    public async Task A_copy_that_cannot_be_made_stops_nothing()
+    {
+        Directory.CreateDirectory(Copy + ".new");
+        using var server = folder.Start();
+        Assert.False((await (await TestClient.Join(server.Address)).Rename("Wren")).ContainsKey("errorMessage"));
+    }
+
+    [Fact]
+    public async Task A_game_saved_by_the_first_version_opens_and_plays()
+    {
+        WritePlayers(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "SavedGames", "version-1.sql")));
+        using var server = folder.Start();
+        var wren = new Gamer(server, await TestClient.Login(server.Address, OldId, OldSecret), 1);
+        var player = await wren.Player();
+        Assert.Equal(("Wren", 5), (player.playerName, player.GetPlayerUnitCount()));
+        Assert.Equal("""{"music":"off"}""", (await wren.Call("PlayerPrefsEvent"))["dictionary"]!.ToJsonString());
+        Assert.Equal(player.playerUnits!.Keys, (await wren.Call("Teams", "list")).Read<Zarkona.Teams>("teams").teams![0]);
+        await wren.Fight();
+        Assert.Single(await wren.History());
+    }
+
+    [Fact]
+    public void A_game_saved_by_a_newer_version_is_left_alone()
+    {
+        WritePlayers("CREATE TABLE future (x); PRAGMA user_version = 999;");
+        Assert.Throws<InvalidDataException>(folder.Start);
+        Assert.Empty(Directory.GetFiles(folder.Players, "*.damaged-*"));
+    }
+
+    void WritePlayers(string sql)
+    {
+        Directory.CreateDirectory(folder.Players);
+        using var file = new Microsoft.Data.Sqlite.SqliteConnection($"Data Source={Players};Pooling=False");
+        file.Open();
+        using var command = new Microsoft.Data.Sqlite.SqliteCommand(sql, file);
+        command.ExecuteNonQuery();
     }
 
     /// <summary>A server in a process of its own.</summary>

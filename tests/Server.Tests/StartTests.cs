@@ -82,6 +82,12 @@ public sealed class StartTests : IDisposable
     [InlineData("ab", null)]
     [InlineData("<b>Ada</b>", null)]
     [InlineData("Ada\nLovelace", null)]
+    [InlineData("Ada Apron*", null)]
+    [InlineData("\0\0\0", null)]
+    [InlineData("\u200B\u200B\u200B", null)]
+    [InlineData("\u3164\u3164\u3164", null)]
+    [InlineData("Ada\u202Eecal", null)]
+    [InlineData("Zoë 山田", "Zoë 山田")]
     public async Task Players_choose_decent_names(string wanted, string? given)
     {
         var client = await TestClient.Join(server.Address);

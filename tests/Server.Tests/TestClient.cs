@@ -7,8 +7,7 @@ namespace Orvane.Server.Tests;
 /// <summary>Speaks to a server as the game does.</summary>
 public sealed class TestClient(string address)
 {
-    /// <summary>Asks first whether the server wants a body, so that a refusal arrives.</summary>
-    static readonly HttpClient http = new() { DefaultRequestHeaders = { ExpectContinue = true } };
+    static readonly HttpClient http = new();
 
     public string Id { get; private set; } = "";
     public string Secret { get; private set; } = "";
@@ -26,6 +25,15 @@ public sealed class TestClient(string address)
         return client;
     }
 
+    public static async Task<TestClient> Login(string address, string id, string secret)
+    {
+        var client = new TestClient(address) { Id = id, Secret = secret };
+        await client.Login();
+        return client;
+    }
+
+    public async Task Login() => Token = Text(await Call("OrvAuth", new() { ["action"] = "Login", ["accountId"] = Id, ["password"] = Secret }), "jwt");
+
     public TestClient At(string otherAddress) => new(otherAddress) { Id = Id, Secret = Secret, Token = Token };
 
     public async Task<JsonObject> Call(string function, JsonObject? keys = null, string? requestId = null) =>
@@ -41,7 +49,12 @@ public sealed class TestClient(string address)
         return Post(body.ToJsonString());
     }
 
-    public Task<HttpResponseMessage> Post(string body) => http.PostAsync(address, new StringContent(body, Encoding.UTF8, "application/json"));
+    /// <summary>Asks first whether the server wants a long body, so that a refusal arrives.</summary>
+    public Task<HttpResponseMessage> Post(string body) => http.SendAsync(new(HttpMethod.Post, address)
+    {
+        Content = new StringContent(body, Encoding.UTF8, "application/json"),
+        Headers = { ExpectContinue = body.Length > 200_000 },
+    });
 
     public Task<JsonObject> Rename(string name, string? requestId = null) => Call("NameChange", new() { ["newName"] = name }, requestId);
 

@@ -10,7 +10,8 @@ if (args is [FirstFrame.Command])
 
 // Those that start the whole game come last: they read all data anew.
 Benchmark[] benchmarks = [new Replays(), new Simulations(), .. BattleFrames.Figures, .. ListFrames.Figures, new PagerFrames(),
-    new CardCopies(), .. FirstFrame.Figures, new Calls(), new StartCalls()];
+    new CardCopies(), .. FirstFrame.Figures,
+    new ServerBattles(), new ChangeCost(), new Crowd(), new Calls(), new StartCalls()];
 
 BattleData.Load(BattleData.ShippedFolder);
 foreach (var benchmark in benchmarks)

@@ -33,8 +33,7 @@ sealed class Gamer(LocalServer server, TestClient client, uint uid)
         var reply = await client.Call(function, request, requestId);
         if (TestClient.Text(reply, "errorMessage") != "COGNITO_TOKEN_ERROR")
             return reply.Count > 0 ? reply : throw new InvalidOperationException($"{function} {action} broke.");
-        var login = await client.Call("OrvAuth", new() { ["action"] = "Login", ["accountId"] = client.Id, ["password"] = client.Secret });
-        client.Token = TestClient.Text(login, "jwt");
+        await client.Login();
         return await Call(function, action, keys, requestId);
     }
 

@@ -16,6 +16,12 @@ public sealed class MatchCombatValidationManager
     /// </summary>
     public const int MostAbilityContexts = 10_000;
 
+    /// <summary>
+    /// Buffs that answer each other make one blow as costly as a whole battle, so their work is counted too. Counted, not
+    /// timed: a busy machine must judge like an idle one.
+    /// </summary>
+    public const int MostBuffsAsked = 2_000_000;
+
     readonly MatchBoardManager boardManager = new();
     readonly MatchCombatGame matchCombatGame = new();
     readonly IMatchCombatGameView validationEmptyView = new ValidationEmptyView();
@@ -50,6 +56,9 @@ public sealed class MatchCombatValidationManager
     public MatchCombatGame Game => matchCombatGame;
 
     public MatchBoardManager Board => boardManager;
+
+    /// <summary>How much of <see cref="MostBuffsAsked"/> the battle has used.</summary>
+    public long BuffsAsked => CountBuffsAsked(matchCombatGame.TopSideTeam) + CountBuffsAsked(matchCombatGame.BottomSideTeam);
 
     /// <summary>Both computer players draw from one stream, in the order in which they are asked.</summary>
     public void CreatePlayers(int aiSeed, bool botTeamIsAI, uint botTeamMmr, int botMatchAcc, bool topTeamIsAI, uint topTeamMmr, int topMatchAcc)
@@ -153,7 +162,7 @@ public sealed class MatchCombatValidationManager
 
     AbilityContext GetNewAbilityContext()
     {
-        if (abilityContextIndex > MostAbilityContexts)
+        if (abilityContextIndex > MostAbilityContexts || BuffsAsked > MostBuffsAsked)
             throw new GameError("The battle does not end!");
         return new AbilityContext(abilityContextIndex++, matchCombatGame, validationEmptyView, gameRng);
     }
@@ -183,6 +192,14 @@ public sealed class MatchCombatValidationManager
         boardManager.SetGravityDirection(side == MatchCombatGame.TeamSide.BottomSide
             ? MatchBoardData.GravityDirection.BottomToTop : MatchBoardData.GravityDirection.TopToBottom);
         matchCombatGame.StartTurn();
+    }
+
+    static long CountBuffsAsked(Team team)
+    {
+        long count = 0;
+        foreach (var place in team.teamFormation)
+            count += place.unit.buffManager.TimesAsked;
+        return count;
     }
 
     static int ToRating(uint mmr) => (int)Math.Min(mmr, int.MaxValue);

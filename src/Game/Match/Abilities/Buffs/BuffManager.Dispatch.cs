@@ -112,6 +112,7 @@ public sealed partial class BuffManager
     CombatEffect? Dispatch<TArgs>(Buff[] asked, TArgs args, Func<Buff, TArgs, CombatEffect?> hook)
     {
         CombatEffectSequence? shown = null;
+        TimesAsked += asked.Length;
         foreach (var buff in asked)
         {
             if (!IsMine(buff))
@@ -133,6 +134,7 @@ public sealed partial class BuffManager
     {
         CombatEffectSequence? shown = null;
         finalValue = value;
+        TimesAsked += EnabledBuffs.Length;
         foreach (var buff in EnabledBuffs)
         {
             if (!IsMine(buff))

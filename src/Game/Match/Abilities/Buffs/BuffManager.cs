@@ -24,6 +24,9 @@ public sealed partial class BuffManager(int ownerCombatId)
     /// <summary>Silencable buffs that are added now start disabled.</summary>
     public bool Silenced { get; private set; }
 
+    /// <summary>How often one of these buffs was asked to react: the measure of what a battle costs.</summary>
+    public long TimesAsked { get; private set; }
+
     Buff[] EnabledBuffs => enabledBuffs ??= Array.FindAll(buffs, buff => buff.isEnabled);
 
     public Buff? GetBuff(Type buffType, bool isSubclassOk)

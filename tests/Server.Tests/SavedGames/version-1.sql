@@ -1,0 +1,20 @@
+-- A file as the first version of the server wrote it. Never change it: add one for each later version.
+BEGIN TRANSACTION;
+CREATE TABLE accounts (uid INTEGER PRIMARY KEY AUTOINCREMENT, id TEXT NOT NULL UNIQUE, changes INTEGER NOT NULL DEFAULT 0);
+INSERT INTO "accounts" VALUES(1,'4shc40J7ikO7Gva83WQBcQ',2);
+CREATE TABLE creations (hash BLOB PRIMARY KEY, uid INTEGER, expires INTEGER NOT NULL) WITHOUT ROWID;
+INSERT INTO "creations" VALUES(X'42E2D1C4392CC8227BE73A1B7211B8FEAECE8C8E7F97CBD92E3D0D181E4B8983',1,1798373470);
+CREATE TABLE records (owner INTEGER NOT NULL, kind TEXT NOT NULL, json TEXT NOT NULL, PRIMARY KEY (owner, kind)) WITHOUT ROWID;
+INSERT INTO "records" VALUES(1,'PlayerData','{"teamXp":0,"totalGemsSpent":0,"uid":1,"id":"4shc40J7ikO7Gva83WQBcQ","playerName":"Wren","isNameHighlight":false,"createdAt":"2026-12-26T12:11:10.886+00:00","updatedAt":"2026-12-26T12:11:11.211+00:00","teamLvl":1,"playerUnits":{"9Eq7wwA7ZU-dekBIpALgzQ":{"id":"9Eq7wwA7ZU-dekBIpALgzQ","playerUnitId":"VaellaStarUnitData","skinId":"","lvl":1},"9HrPxm20IkSosQ9Y6cdC3w":{"id":"9HrPxm20IkSosQ9Y6cdC3w","playerUnitId":"EarthShakerStarUnitData","skinId":"","lvl":1},"tjFBO3TZb06Ai-WnmdUfXA":{"id":"tjFBO3TZb06Ai-WnmdUfXA","playerUnitId":"FrostGuardStarUnitData","skinId":"","lvl":1},"D2Wq_idzKEOBdGH2jnXdfQ":{"id":"D2Wq_idzKEOBdGH2jnXdfQ","playerUnitId":"PaladinStarUnitData","skinId":"","lvl":1},"bajoejb2wEK3TLGcjdH1AQ":{"id":"bajoejb2wEK3TLGcjdH1AQ","playerUnitId":"ZionStarUnitData","skinId":"","lvl":1}},"resources":{"GOLD":{"count":200,"cdTime":"2026-12-26T12:11:10.886+00:00"},"GEMS":{"count":100,"cdTime":"2026-12-26T12:11:10.886+00:00"}},"pvpPlayerDataObject":{"version":0,"shieldAtkTimes":0,"seasonId":null,"isLastAtkWin":true,"numWins":0,"numLoss":0,"lastPromoteMMR":0,"lastPromoteMMRSeason":0,"tutorialMMR":0},"inventory":{"shards":{"items":[]}},"chestUnlocks":{"slots":[{"lootbox":null,"unlockAt":null},{"lootbox":null,"unlockAt":null},{"lootbox":null,"unlockAt":null},{"lootbox":null,"unlockAt":null}],"numOpened":0,"luckyDraw":{"numDraws":0}},"arenaProgress":{"lifetimeTopTier":0,"lifetimeTopSubTier":0,"seasonTopTier":0,"seasonTopSubTier":0,"seasonTopMmr":0,"rewardsClaimed":[]},"freeChest":{"currentStock":2,"lastRestock":"2026-12-26T12:11:10.886+00:00","freeChestIndex":0},"bountyChest":{"currentKills":0,"lastChestTime":"2026-12-26T12:11:10.886+00:00"},"storeState":{"itemStates":[]},"tutorialState":{"chain":null,"chainState":null,"challenge":[-2,-1],"done":["Tutorial1","Tutorial2","Tutorial3","FirstRealBattle","LevelUp","Guilds"]},"ads":{"numAds":6,"lastRefreshAt":"2026-12-26T12:11:10.886+00:00"},"quest":{"objectives":[null,null,null],"rewardChar":"A","questPts":0,"claimIndex":0,"questPtsToGen":0,"lastPtsTime":"0001-01-01T00:00:00.000+00:00","numReload":0,"numForceNew":0},"skinsManager":{},"cosmetics":{"nameHighlightExpireAt":"0001-01-01T00:00:00.000+00:00"}}');
+INSERT INTO "records" VALUES(1,'Preferences','{"sequence":1,"values":{"music":"off"}}');
+CREATE TABLE replies (uid INTEGER NOT NULL, request TEXT NOT NULL, reply TEXT NOT NULL, at INTEGER NOT NULL, PRIMARY KEY (uid, request)) WITHOUT ROWID;
+CREATE TABLE secrets (uid INTEGER NOT NULL, hash TEXT NOT NULL);
+INSERT INTO "secrets" VALUES(1,'100000.bf3dadfcb7f54ff0ce9d874edfc1d16f.f4d3b6b6554eca09f5ee9b4dee023a18021a23570a37b678d44525e43564eafc');
+CREATE TABLE tokens (hash BLOB PRIMARY KEY, uid INTEGER NOT NULL, expires INTEGER NOT NULL) WITHOUT ROWID;
+INSERT INTO "tokens" VALUES(X'AA086DA61F9290901C474EF5FC91A3F37838E2F5C780C959602DDF8608EC1907',1,1798373470);
+CREATE INDEX secrets_uid ON secrets (uid);
+CREATE INDEX replies_at ON replies (at);
+DELETE FROM "sqlite_sequence";
+INSERT INTO "sqlite_sequence" VALUES('accounts',1);
+COMMIT;
+PRAGMA user_version = 1;

@@ -1,0 +1,117 @@
+using System.Diagnostics;
+using Orvane.Server.Tests;
+using Orvane.Zarkona.Server;
+
+namespace Orvane.Bench;
+
+/// <summary>A figure of a server that bare clients call over HTTP, each change on its disk before it is answered.</summary>
+abstract class ServerBenchmark(string name) : Benchmark(name)
+{
+    protected virtual int CallsPerSecond => 100_000;
+
+    public sealed override double Measure()
+    {
+        string folder = Directory.CreateTempSubdirectory("zarkona-bench-").FullName;
+        try
+        {
+            using var server = LocalServer.Start(new() { DataFolder = folder, CallsPerSecond = CallsPerSecond, Random = new(1) });
+            return Task.Run(() => Measure(server, folder)).GetAwaiter().GetResult();
+        }
+        finally
+        {
+            Directory.Delete(folder, recursive: true);
+        }
+    }
+
+    protected abstract Task<double> Measure(LocalServer server, string folder);
+
+    /// <summary>The milliseconds until a change is answered.</summary>
+    protected static async Task<double> Change(TestClient client, int number)
+    {
+        long start = Stopwatch.GetTimestamp();
+        using var answer = await client.Send("NameChange", new() { ["newName"] = $"Player {number}" });
+        answer.EnsureSuccessStatusCode();
+        return Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+    }
+}
+
+/// <summary>Search, entry and completion with its replay, for one player in the middle of the game. The player's own thinking does not count.</summary>
+sealed class ServerBattles() : ServerBenchmark("server_battles_per_second")
+{
+    const int PerRun = 100;
+
+    protected override async Task<double> Measure(LocalServer server, string folder)
+    {
+        var gamer = await Gamer.Join(server);
+        double best = 0;
+        for (int run = 0; run < 12; run++)
+        {
+            server.Prepare(gamer.Uid, Preparation.FarAdvanced);
+            var clock = Stopwatch.StartNew();
+            for (int i = 0; i < PerRun; i++)
+            {
+                var entry = await gamer.Enter();
+                clock.Stop();
+                var battle = gamer.Play(entry);
+                clock.Start();
+                if ((await gamer.Report(entry, battle))["pvpResult"]!["defenderMMRDelta"]!.GetValue<int>() == 0)
+                    throw new InvalidOperationException("A battle did not count.");
+            }
+            best = Math.Max(best, PerRun / clock.Elapsed.TotalSeconds);
+        }
+        return best;
+    }
+}
+
+/// <summary>What one change takes from request to answer, in bare flushes of the same disk; the medians of both, taken in turns.</summary>
+sealed class ChangeCost() : ServerBenchmark("change_cost_in_flushes")
+{
+    const int PerRun = 500;
+
+    protected override async Task<double> Measure(LocalServer server, string folder)
+    {
+        var client = await TestClient.Join(server.Address);
+        using var bare = File.OpenHandle(Path.Combine(folder, "bare"), FileMode.Create, FileAccess.Write);
+        byte[] page = new byte[4096];
+        double best = double.MaxValue;
+        for (int run = 0; run < 16; run++)
+        {
+            var (changes, flushes) = (new double[PerRun], new double[PerRun]);
+            for (int i = 0; i < PerRun; i++)
+            {
+                changes[i] = await Change(client, i);
+                long start = Stopwatch.GetTimestamp();
+                RandomAccess.Write(bare, page, 0);
+                RandomAccess.FlushToDisk(bare);
+                flushes[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            }
+            best = Math.Min(best, changes.Order().ElementAt(PerRun / 2) / flushes.Order().ElementAt(PerRun / 2));
+        }
+        return best;
+    }
+}
+
+/// <summary>Fifty players from one address change something without a pause, under the usual limits: the wait of the slowest call in a hundred.</summary>
+sealed class Crowd() : ServerBenchmark("fifty_clients_p99_ms")
+{
+    const int PerRun = 40;
+
+    protected override int CallsPerSecond => new ServerSettings().CallsPerSecond;
+
+    protected override async Task<double> Measure(LocalServer server, string folder)
+    {
+        var clients = await Task.WhenAll(Enumerable.Range(0, 50).Select(_ => TestClient.Join(server.Address)));
+        double best = double.MaxValue;
+        for (int run = 0; run < 5; run++)
+        {
+            double[] waits = new double[clients.Length * PerRun];
+            await Task.WhenAll(clients.Select(async (client, place) =>
+            {
+                for (int i = 0; i < PerRun; i++)
+                    waits[place * PerRun + i] = await Change(client, i);
+            }));
+            best = Math.Min(best, waits.Order().ElementAt(waits.Length * 99 / 100));
+        }
+        return best;
+    }
+}
