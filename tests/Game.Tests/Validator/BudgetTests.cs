@@ -25,9 +25,7 @@ public class BudgetTests
         battle.playerBuffs = [Lasting("Drought", 30), .. battle.enemyBuffs];
 
         var manager = new MatchCombatValidationManager();
-        var sw = System.Diagnostics.Stopwatch.StartNew(); //TMP
         Assert.Throws<GameError>(() => PlayOut(manager, battle));
-        File.AppendAllText("/tmp/server/budget", $"{shields} {sw.ElapsedMilliseconds} ms {manager.BuffsAsked}\n"); //TMP
         Assert.InRange(manager.BuffsAsked, MatchCombatValidationManager.MostBuffsAsked, 2 * MatchCombatValidationManager.MostBuffsAsked);
     }
 
@@ -35,15 +33,12 @@ public class BudgetTests
     public void Honest_battles_stay_far_below_the_budget()
     {
         var battles = Cast.Battles();
-        long max = 0; //TMP
         for (int number = 0; number < 300; number++)
         {
             var manager = new MatchCombatValidationManager();
             PlayOut(manager, battles.MakeEveryday(number));
-            max = Math.Max(max, manager.BuffsAsked); //TMP
             Assert.InRange(manager.BuffsAsked, 0, MatchCombatValidationManager.MostBuffsAsked / 10);
         }
-        File.AppendAllText("/tmp/server/budget", $"honest {max}\n"); //TMP
     }
 
     static void PlayOut(MatchCombatValidationManager manager, ValidatorRequest battle)
