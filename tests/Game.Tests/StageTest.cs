@@ -7,7 +7,10 @@ using Orvane.Zarkona.Desktop;
 
 namespace Orvane.Game.Tests;
 
-/// <summary>The base of tests of screens: an empty scene with all that the game's scenes share, in the lobby's state. An error in the log fails the test.</summary>
+/// <summary>
+/// The base of tests of screens: an empty scene with all that the game's scenes share, in the lobby's state.
+/// An error in the log fails the test.
+/// </summary>
 [Collection(SharedState.Name)]
 public abstract class StageTest : IDisposable
 {

@@ -20,7 +20,8 @@ static class QuestionPage
         var stage = Build.Panel(room, Tone.Blue, Sizes.DialogRoom, 520).FromTop(284);
         Build.Rays(Build.Window(stage), Color.White.WithAlpha(0.35f), 1100).Place(-290, 0);
         Build.Picture(stage, Look.Chest("Chest_Silver"), 420, 420).Place(-300, 0).Arriving(3, from: 0.6f);
-        (Goods Goods, string Name)[] inside = [(Goods.Thing("Gold", "33-52"), "gold"), (Goods.Thing("Card", 16), "cards"), (Goods.Thing("CardRare", 1), "Rare or more")];
+        (Goods Goods, string Name)[] inside =
+            [(Goods.Thing("Gold", "33-52"), "gold"), (Goods.Thing("Card", 16), "cards"), (Goods.Thing("CardRare", 1), "Rare or more")];
         for (int i = 0; i < inside.Length; i++)
         {
             var line = Build.Inset(stage, 540, 124).Right(44, 140 - i * 140);

@@ -47,7 +47,8 @@ static class SettingsPage
     }
 
     static void Ask() =>
-        PopupMessageManager.PopupMessage("Only on show", "In the gallery this leads nowhere, but it leads there nicely.", "Word/Ok", isClickBackgroundToCancel: true);
+        PopupMessageManager.PopupMessage("Only on show", "In the gallery this leads nowhere, but it leads there nicely.", "Word/Ok",
+            isClickBackgroundToCancel: true);
 
     static Image Row(Component room, string name, string sign, float width = Sizes.DialogRoom)
     {

@@ -6,6 +6,10 @@ namespace Orvane.Zarkona;
 /// </summary>
 public partial class ClientData
 {
+    /// <summary>What screens open when a set has no link of its own. Whoever publishes the game fills them in.</summary>
+    public const string DefaultForumLink = "", DefaultFacebookLink = "", DefaultInstagramLink = "", DefaultYoutubeLink = "", DefaultTwitterLink = "",
+        DefaultCreditsLink = "", DefaultHelpLink = "";
+
     public ClientData() : this(false) { }
 
     public ClientData(bool isEnabled, string sceneNameMain = "main")

@@ -60,7 +60,8 @@ public sealed partial class GameStateManager
         /// <summary>Only its end completes the change, so that allowing activation early cannot skip a condition or a scene.</summary>
         internal IEnumerator Run()
         {
-            var toUnload = Scenes.Loaded.Where(scene => sceneSetConfig.Find(scene) is not { } config || config.isOptional && OrvAssetBundle.IsLowMemory()).ToList();
+            var toUnload = Scenes.Loaded
+                .Where(scene => sceneSetConfig.Find(scene) is not { } config || config.isOptional && OrvAssetBundle.IsLowMemory()).ToList();
             var toLoad = sceneSetConfig.sceneConfigArray.Where(config => !config.isOptional && Loaded(config.name) == null).ToList();
             // When nothing is kept, the first new scene takes the place of all others.
             bool isKeeping = Scenes.Loaded.Count > toUnload.Count;

@@ -51,7 +51,8 @@ public static class DialogTemplates
         (notice.displayOnAwake, notice.easeTime, notice.easeOutTime) = (false, 0.12f, PopMotion.LeavingTime);
         notice.onDisplay.Add(static () => AudioManagerMeta.PlaySFX(SFX.BubbleBounce));
         var line = Build.Group(Build.Panel(top, Tone.Purple, 0, 0).Fill().Popping(notice, 0.8f), "Line").Fill(Sizes.PlatePadding, 0, Sizes.Margin, 0);
-        line.GameObject.AddComponent<HorizontalGroup>(row => (row.Spacing, row.ChildAlignment, row.ControlChildWidth) = (Sizes.Gap, ChildAlignment.MiddleLeft, true));
+        line.GameObject.AddComponent<HorizontalGroup>(row =>
+            (row.Spacing, row.ChildAlignment, row.ControlChildWidth) = (Sizes.Gap, ChildAlignment.MiddleLeft, true));
         notice.anchorIcon = Wide(Build.Anchor(line, width: icon, height: icon), icon);
         var words = Wide(Build.Title(line, "", Letters.Label).Size(0, Sizes.RowHeight), 0);
         (words.Alignment, notice.description) = (TextAlignment.MiddleLeft, words);

@@ -64,7 +64,8 @@ public sealed partial class PopupMessageManager
     UIDialogGeneric? FindUnusedDialog()
     {
         m_dialogs.RemoveAll(static screen => screen == null);
-        return m_dialogs.Find(static screen => screen is { openState: UIOverlay.OpenState.Closed, isWanted: false, isUnloaded: true } && MessageOf(screen) == null);
+        return m_dialogs.Find(static screen =>
+            screen is { openState: UIOverlay.OpenState.Closed, isWanted: false, isUnloaded: true } && MessageOf(screen) == null);
     }
 
     UIDialogGeneric? CreateDialog(string id)

@@ -78,6 +78,7 @@ public sealed partial class PopupMessageManager : SceneSingleton<PopupMessageMan
     static List<MessageData> FrontFirst()
     {
         var stack = UIOverlayController.instance?.GetAllOpenedOverlays().ToList() ?? [];
-        return [.. Enumerable.Reverse(open).Where(static message => message.screen is not { isOpen: false }).OrderBy(message => stack.IndexOf(message.screen!))];
+        return [.. Enumerable.Reverse(open).Where(static message => message.screen is not { isOpen: false })
+            .OrderBy(message => stack.IndexOf(message.screen!))];
     }
 }

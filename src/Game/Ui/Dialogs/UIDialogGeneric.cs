@@ -91,7 +91,8 @@ public class UIDialogGeneric : UIOverlayDialog
         customWidgetAnchorsPool.GameObject.SetActive(false);
     }
 
-    public override UIPlayerStatus.StatusType GetStatusDisplay() => statusDisplay | (m_cost == null ? 0 : UIPlayerStatus.GetStatusByLootSpecType(m_cost.specType));
+    public override UIPlayerStatus.StatusType GetStatusDisplay() =>
+        statusDisplay | (m_cost == null ? 0 : UIPlayerStatus.GetStatusByLootSpecType(m_cost.specType));
 
     /// <summary>Nothing covers an error; only its own closing hides it.</summary>
     public override void HideInstant()

@@ -25,7 +25,8 @@ public sealed class UIHover : Component
     public void StopDetection() => (m_isIgnoreDetection, m_isDetecting, m_isDown) = (null, false, false);
 
     internal static bool IsPointerIn(RectTransform? window, Camera? camera) =>
-        window != null && window.WorldRect.Contains(camera != null ? camera.ScreenToWorld(RawInput.PrimaryPosition) : Stage.ScreenToWorld(RawInput.PrimaryPosition));
+        window != null
+            && window.WorldRect.Contains(camera != null ? camera.ScreenToWorld(RawInput.PrimaryPosition) : Stage.ScreenToWorld(RawInput.PrimaryPosition));
 
     protected override void OnDisabled() => StopDetection();
 

@@ -42,7 +42,8 @@ public sealed class LoadScreenTips : Component
     }
 
     string? PickTip() =>
-        tips.Length == 0 ? null : tips[Array.Exists(tips, static tip => tip.weight > 0) ? ArrayUtil.WeightedRandomSelect(tips, static tip => tip.weight) : 0].text;
+        tips.Length == 0 ? null
+            : tips[Array.Exists(tips, static tip => tip.weight > 0) ? ArrayUtil.WeightedRandomSelect(tips, static tip => tip.weight) : 0].text;
 
     void Show(string tip)
     {

@@ -21,10 +21,11 @@ public partial class UIOverlay
     internal void _OnOpen()
     {
         Begin(OpenState.Opening);
-        Live(nameof(OnOpen), OnOpen);
+        // First, or it would open under the root of a scene that is switched off.
         if (canvas is { IsRoot: true } && GetComponent<GameStateDoNotReparent>() == null
             && GameStateManager.GetSceneRootObject() is { } root && root != Transform.Root.GameObject)
             Transform.SetParent(root.Transform);
+        Live(nameof(OnOpen), OnOpen);
     }
 
     internal void _OnOpened()

@@ -17,7 +17,8 @@ public static class TooltipTemplates
     public static UITooltip Frame(string name, float width = 800)
     {
         var top = GameObject.WithRect(name).Rect.SetSize(0, 0);
-        var words = top.GameObject.AddComponent<UIMessageBox>(box => (box.displayOnAwake, box.easeTime, box.easeOutTime) = (false, 0.08f, PopMotion.LeavingTime));
+        var words = top.GameObject.AddComponent<UIMessageBox>(box =>
+            (box.displayOnAwake, box.easeTime, box.easeOutTime) = (false, 0.08f, PopMotion.LeavingTime));
         words.onDisplay.Add(static () => AudioManagerMeta.PlaySFX(SFX.BubbleBounce));
         var bubble = Build.Panel(top.Popping(words), Tone.Light, width, 0).Named("Bubble");
         bubble.Sprite = Look.Piece("Bubble");

@@ -21,7 +21,8 @@ public sealed class FloatingTests : StageTest
         Settle();
     }
 
-    static void AssertOnStage(Rect box) => Assert.True(Vector2.Max(-box.Min, box.Max) is var far && far.X < Stage.Size.X / 2 && far.Y < Stage.Size.Y / 2, $"{box}");
+    static void AssertOnStage(Rect box) =>
+        Assert.True(Vector2.Max(-box.Min, box.Max) is var far && far.X < Stage.Size.X / 2 && far.Y < Stage.Size.Y / 2, $"{box}");
 
     Rect Explain(string words = "Soup is served after each battle, also to the losers.", bool prioritizeBelow = false)
     {

@@ -79,7 +79,8 @@ public sealed class MessageTests : StageTest
         Finger.Tap("Reject");
         Settle();
         Assert.Same(screen, Ask(widget: Build.Group(UIUtil.mainCanvas!).SetSize(300, 100)));
-        Assert.Equal((false, default, height - 200), (widget.GameObject.IsActive, UIPlayerStatus.instance.GetEnabledTypes(), Finger.Find<Plate>("Paper").Rect.Size.Y));
+        Assert.Equal((false, default, height - 200),
+            (widget.GameObject.IsActive, UIPlayerStatus.instance.GetEnabledTypes(), Finger.Find<Plate>("Paper").Rect.Size.Y));
         DataManager.instance.Logout();
     }
 
@@ -115,7 +116,8 @@ public sealed class MessageTests : StageTest
     [Fact]
     public void A_requester_closes_its_front_message_or_by_prefix_all_of_them()
     {
-        UIDialogGeneric first = Ask(requester: "guild.a"), second = Ask(requester: "guild.a"), third = Ask(requester: "guild.b"), other = Ask(requester: "store");
+        UIDialogGeneric first = Ask(requester: "guild.a"), second = Ask(requester: "guild.a"), third = Ask(requester: "guild.b"),
+            other = Ask(requester: "store");
         Assert.Same(second, PopupMessageManager.GetDialogByRequestId("guild.a"));
         PopupMessageManager.CloseDialogsByRequestId("guild.a");
         Assert.Equal([other, third, first], Overlays.GetAllOpenedOverlays());

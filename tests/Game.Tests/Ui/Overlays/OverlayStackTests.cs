@@ -138,6 +138,22 @@ public sealed class OverlayStackTests : StageTest
     }
 
     [Fact]
+    public void A_screen_made_in_one_state_opens_in_the_scene_of_the_next()
+    {
+        var template = Templates.Build(() => Build.Dialog<UIOverlay>("A", "", 800).Screen.GameObject).GetComponent<UIOverlay>();
+        var lobby = new GameObject("empty_Root");
+        var a = Overlays.CreateOverlay(template, isRoot: true)!;
+        Settle();
+        lobby.SetActive(false);
+        Scenes.Register("next", () => _ = new GameObject("next_Root"));
+        Scenes.Active = Scenes.Load("next", beside: true)!;
+        a.onOpen.Add(_ => heard.Add($"{a.GameObject.IsActive}"));
+        a.Open();
+        Settle();
+        Assert.Equal(("A.open True A.focus A.opened", Stage.Size), (Heard(), a.GameObject.Rect.Size));
+    }
+
+    [Fact]
     public void A_screen_is_made_once_and_one_that_goes_takes_its_dimmer_along()
     {
         var template = Templates.Build(() => Build.Dialog<UIOverlay>("A", "", 800).Screen.GameObject).GetComponent<UIOverlay>();

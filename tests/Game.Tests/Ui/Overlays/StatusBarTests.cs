@@ -75,6 +75,7 @@ public sealed class StatusBarTests : StageTest
         var screen = Create(() => Build.Overlay<UIOverlay>("Shop"));
         screen.statusElements = [Element(screen, StatusType.Gold)];
         screen.OpenInstant();
-        Assert.Equal([screen.statusElements[0], gems, null], new[] { SpecType.GOLD, SpecType.GEMS, SpecType.SHIELD }.Select(bar.GetPlayerStatusElementBySpecType));
+        Assert.Equal([screen.statusElements[0], gems, null],
+            new[] { SpecType.GOLD, SpecType.GEMS, SpecType.SHIELD }.Select(bar.GetPlayerStatusElementBySpecType));
     }
 }
