@@ -49,6 +49,23 @@ sealed class Page
         return frame;
     }
 
+    /// <summary>A page as the game's own are: a quilt, a head, and the list between them, which is returned.</summary>
+    public static RectTransform Sewn(string title, Quilting? colors = null, float spacing = Sizes.Gap)
+    {
+        var canvas = Quilt(colors);
+        var list = Build.Scroller(canvas, Sizes.StatusHeight, 0, spacing, Sizes.Gap);
+        Build.PageHead(canvas, title, Leave);
+        return list;
+    }
+
+    public static Canvas Quilt(Quilting? colors = null)
+    {
+        var canvas = GameObject.WithRect("Page").AddComponent<Canvas>();
+        AddStage();
+        Build.Ground(canvas, colors);
+        return canvas;
+    }
+
     public static void Leave() => Scenes.Load("gallery");
 
     /// <summary>What the game's scenes share, as it is in the lobby. Screens can be opened from the first frame on.</summary>

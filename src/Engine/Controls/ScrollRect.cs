@@ -69,6 +69,9 @@ public class ScrollRect : Component, IInitializePotentialDragHandler, IBeginDrag
 
     public float VerticalPosition { get => Normalized(1); set => SetNormalized(1, value); }
 
+    /// <summary>Content that is shorter than the view lies at its bottom, as a chat does.</summary>
+    public bool RestsAtBottom { get; set; }
+
     public void StopMovement() => velocity = wheelWay = Vector2.Zero;
 
     public virtual void OnInitializePotentialDrag(PointerEventData eventData) => StopMovement();
@@ -227,6 +230,8 @@ public class ScrollRect : Component, IInitializePotentialDragHandler, IBeginDrag
         Rect view = View.Rect, content = Bounds();
         float x = content.X > view.X || content.Width <= view.Width ? content.X - view.X : Math.Min(content.Right - view.Right, 0);
         float y = content.Top < view.Top || content.Height <= view.Height ? content.Top - view.Top : Math.Max(content.Y - view.Y, 0);
+        if (RestsAtBottom && content.Height <= view.Height)
+            y = content.Y - view.Y;
         return new(Horizontal && MathF.Abs(x) > 0.01f ? x : 0, Vertical && MathF.Abs(y) > 0.01f ? y : 0);
     }
 

@@ -27,7 +27,7 @@ static class ButtonsPage
 
         var faces = page.Section("Every tone", 430);
         for (int i = 0; i < tones.Length; i++)
-            all.Add(Build.Button(faces, tones[i], tones[i].ToString(), () => page.Notices.Show($"{tones[i % 6]} it is"), 420, 180).Place((i % 3 - 1) * 452, i < 3 ? 108 : -108));
+            all.Add(Build.Button(faces, tones[i], tones[i].ToString(), null, 420, 180).Place((i % 3 - 1) * 452, i < 3 ? 108 : -108));
 
         var signs = page.Section("Signs", 350);
         string[] names = ["Settings", "Info", "Search", "Chat", "Refresh", "Home", "Music", "Friends", "Mail", "World", "Copy", "Time", "Plus", "Tick"];
@@ -42,6 +42,20 @@ static class ButtonsPage
         var long_ = page.Section("Long words shrink", 190);
         all.Add(Build.Button(long_, Tone.Green, "Donaudampfschifffahrtsgesellschaft", () => page.Notices.Show("All aboard"), 640).Place(-340, 0));
         all.Add(Build.Button(long_, Tone.Red, "No", () => page.Notices.Show("Well, then not"), 640).Place(340, 0));
+
+        var states = page.Section("Off, off with a reason, off but it works, held", 150);
+        UIButton State(int place, string text, ButtonState state)
+        {
+            var button = Build.Button(states, Tone.Green, text, () => UIUtil.AddFloatingTextSmall("Clicked"), 320, Sizes.Small).Place(Placing.Spread(place, 4, 340), 0);
+            button.buttonState = state;
+            return button;
+        }
+        State(0, "Off", ButtonState.Disabled);
+        State(1, "Why not?", ButtonState.DisabledAndInteractable).disabledText = "The geese have the key";
+        State(2, "Anyway", ButtonState.DisabledAndInteractable).triggerOnNonInteractable = true;
+        var held = State(3, "Hold me", ButtonState.Normal);
+        held.holdTime = 0.4f;
+        held.onHold.Add(() => UIUtil.AddFloatingText("Held", color: Look.Good));
 
         var off = page.Section("Off and on", 130);
         Build.Checkbox(off, "All these buttons are on", true, isOn => all.ForEach(b => b.Interactable = isOn), 900).At(0, 0.5f);

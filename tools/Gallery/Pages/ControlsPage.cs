@@ -36,6 +36,14 @@ static class ControlsPage
             Build.Switch(switches, i < 2, isOn => page.Notices.Show($"{name} {(isOn ? "on" : "off")}")).At(0, 1).Place(30 + i * 450, -130);
         }
 
+        var teams = page.Section("Choices, and controls that are off", 140);
+        var choice = teams.GameObject.AddComponent<UIToggleGroup>();
+        for (int i = 0; i < 3; i++)
+            Build.Choice(teams, $"{i + 1}", choice, isOn: i == 1).Left(i * 136);
+        Build.Switch(teams, true).Place(0, 0).buttonState = ButtonState.Disabled;
+        var refusing = Build.Checkbox(teams, "Ask why", false, width: 400).Right(0);
+        (refusing.buttonState, refusing.disabledText) = (ButtonState.DisabledAndInteractable, "Not before supper");
+
         var boxes = page.Section("One of these", 470, Tone.Purple);
         var group = boxes.GameObject.AddComponent<UIToggleGroup>();
         string[] choices = ["Play with the geese", "Play against the geese", "Be a goose", "Ask again later"];

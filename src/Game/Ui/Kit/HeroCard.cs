@@ -44,7 +44,7 @@ public sealed class HeroCard : Component
         shadow.Color = Color.White.WithAlpha(0.8f);
         var portrait = Build.Picture(card, null).Fill(8, 8, 8, 8).Named("Portrait");
         portrait.RaycastTarget = true;
-        Build.Picture(card, Look.Piece("Shade_Down")).Wide(0, 130, 12).Place(0, 12);
+        Build.Picture(card, Look.Piece("Shade_Card")).Wide(0, 130, 12).Place(0, 12);
         var title = Build.Title(card, "", 42).Wide(0, 56, 18).Place(0, 58);
         title.MinFontSize = 22;
         var row = Build.Group(card, "Stars").At(0.5f, 0).Place(0, 12).SetSize(10, 50);

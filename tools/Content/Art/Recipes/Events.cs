@@ -2,7 +2,7 @@ using SkiaSharp;
 
 namespace Orvane.Content.Art.Book;
 
-/// <summary>An event's own pictures: its point, its button, the sign in the bar below, and a banner in two halves.</summary>
+/// <summary>An event's own pictures: its point, its button, the sign in the bar below, and a banner in two halves. The pass has such a banner too.</summary>
 static class Events
 {
     const int Half = 560, Height = 300;
@@ -11,13 +11,19 @@ static class Events
     [
         new("meta/liveevents/beetle/textures.hd", bundle => Fill(bundle, Tone.Green, "1f41e", ["1f33f", "1f33c", "1f344", "1f98b"])),
         new("meta/draft/textures.hd", bundle => Fill(bundle, Tone.Purple, "1f3b4", ["1f52e", "1f3b2", "1fa84", "1f511"])),
+        new("meta/battlepass/textures.hd", bundle => Banners(bundle, Tone.Red, "1f3c5", ["1f381", "1fa99", "1f48e", "1f31f"])),
     ];
 
     static void Fill(Bundle bundle, Tone tone, string star, string[] friends)
     {
-        bundle.Sprite("EventPoint", 128, 128, c => Figure.Of(star).DrawOutlined(c, SKRect.Create(12, 10, 104, 104), Paint.Ink, 3));
+        bundle.Sprite("EventPoint", 128, 128, c => Figure.Of(star).DrawOutlined(c, SKRect.Create(12, 10, 104, 104), SKColors.White, 5));
         bundle.Sprite("AccessBar", 192, 192, c => Figure.Icon(c, 192, star));
         bundle.Sprite("MainViewButton", 288, 288, c => Button(c, tone, star, friends));
+        Banners(bundle, tone, star, friends);
+    }
+
+    static void Banners(Bundle bundle, Tone tone, string star, string[] friends)
+    {
         bundle.Sprite("BannerL", Half, Height, c => Banner(c, tone, star, friends));
         bundle.Sprite("BannerR", Half, Height, c =>
         {

@@ -41,7 +41,7 @@ static class Icons
         void Ready(string name, string icon) => bundle.Sprite(name, 144, 144, c =>
         {
             Ground(c, element);
-            Sign(c, Source.Icon(icon), SKRect.Create(26, 23, 92, 92), 5);
+            Sign(c, Source.Icon(icon), SKRect.Create(31, 22, 82, 82), 5);
         });
         Ready($"{skill.Hero}_Active", skill.Active);
         if (skill.Passive != null)
@@ -56,10 +56,11 @@ static class Icons
         });
     }
 
+    /// <summary>Small enough for its shadow to end inside the picture.</summary>
     static void Ground(SKCanvas canvas, Element element)
     {
-        using var outline = element.Outline(72, 70, 136);
-        Gem.Body(canvas, outline, element.Color.Darker(.12f), 136);
+        using var outline = element.Outline(72, 64, 120);
+        Gem.Body(canvas, outline, element.Color.Darker(.12f), 120);
     }
 
     static void Sign(SKCanvas canvas, SKPath shape, SKRect box, float edge)

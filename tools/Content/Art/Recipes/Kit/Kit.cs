@@ -31,6 +31,11 @@ static class Kit
         bundle.Sprite("BoardCell", 180, 180, c => { using var s = Shapes.Box(5, 5, 170, 170, 34); c.Fill(s, SKColors.White.Fade(.075f)); c.Rim(s, SKColors.White.Fade(.10f), 2, 0, 2); });
         bundle.Sprite("Shadow", 192, 192, c => { using var s = Shapes.Box(40, 40, 112, 112, 44); c.Soft(s, Paint.Ink.Fade(.62f), 15); }, SpriteBorder.All(84));
         bundle.Sprite("Shade_Down", 16, 256, c => { using var s = Shapes.Box(0, 0, 16, 256, 0); c.Fill(s, Paint.Down(0, 256, Paint.Ink.Fade(0), Paint.Ink.Fade(.9f))); });
+        bundle.Sprite("Shade_Card", 96, 128, c =>
+        {
+            using var foot = Shapes.Box(0, -40, 96, 168, 28);
+            c.Fill(foot, Paint.Down(0, 128, Paint.Ink.Fade(0), Paint.Ink.Fade(.9f)));
+        }, new(32, 1, 32, 32));
         bundle.Sprite("Outline", 128, 128, c => { using var s = Shapes.Box(6, 6, 116, 116, 38); c.Line(s, SKColors.White, 8); }, SpriteBorder.All(48));
         bundle.Sprite("Outline_Glow", 192, 192, c => { using var s = Shapes.Box(34, 34, 124, 124, 42); c.Line(s, SKColors.White.Fade(.9f), 16, 11); c.Line(s, SKColors.White, 7); }, SpriteBorder.All(80));
         bundle.Sprite("Bubble", 160, 160, c => Plate.Draw(c, SKRect.Create(160, 160), 56, Tone.Light, 3), SpriteBorder.All(64));
