@@ -23,7 +23,8 @@ static class BarsPage
         Build.Dividers(shielded).Set(0, Most, 3);
         var levelRow = Line(list, "Levels");
         var levels = Build.Bar<UIFillBarTiers>(levelRow, Wide - 110, Sizes.BarHeight, "Cyan").Numbered().Right(32);
-        (levels.tierText, levels.tierChangeColor) = (Build.Number(Build.Picture(levelRow, Look.Piece("Star"), 112).Right(Wide - 72), 0).Place(0, -4), Look.Good);
+        var star = Build.Picture(levelRow, Look.Piece("Star"), 112).Right(Wide - 72);
+        (levels.tierText, levels.tierChangeColor) = (Build.Number(star, 0).Place(0, -4), Look.Good);
         levels.SetValueFunctions(points => Math.Min(points / 50, 2) + 1, level => (level - 1) * 50, 3);
         levels.SetOriginalValue(value * 10);
         var pips = Build.Pips(Line(list, "Cells"), "Purple", Wide).Right(32);

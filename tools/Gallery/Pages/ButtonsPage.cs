@@ -46,9 +46,9 @@ static class ButtonsPage
         var states = page.Section("Off, off with a reason, off but it works, held", 150);
         UIButton State(int place, string text, ButtonState state)
         {
-            var button = Build.Button(states, Tone.Green, text, () => UIUtil.AddFloatingTextSmall("Clicked"), 320, Sizes.Small).Place(Placing.Spread(place, 4, 340), 0);
+            var button = Build.Button(states, Tone.Green, text, () => UIUtil.AddFloatingTextSmall("Clicked"), 320, Sizes.Small);
             button.buttonState = state;
-            return button;
+            return button.Place(Placing.Spread(place, 4, 340), 0);
         }
         State(0, "Off", ButtonState.Disabled);
         State(1, "Why not?", ButtonState.DisabledAndInteractable).disabledText = "The geese have the key";

@@ -82,14 +82,16 @@ static class PiecesPage
 
         var turns = Row(list, "Taking turns");
         turns.GameObject.AddComponent<UISwitcherGroup>(clock => clock.singletonId = "Ornaments");
-        var items = Array.ConvertAll(["Gold", "Gems", "Trophy"], name => Build.Chip(turns, Goods.Thing(name, name)).Right(32).GameObject.AddComponent<CanvasGroup>());
+        var items = Array.ConvertAll(["Gold", "Gems", "Trophy"], name =>
+            Build.Chip(turns, Goods.Thing(name, name)).Right(32).GameObject.AddComponent<CanvasGroup>());
         turns.GameObject.AddComponent<UISwitcher>(switcher => (switcher.switcherGroupId, switcher.items) = ("Ornaments", items));
 
         var waiting = Build.Title(Row(list, "Waiting"), "", Letters.Label).Left(1040);
         waiting.GameObject.AddComponent<UILoadingText>(dots => (dots.text, dots.defaultText, dots.transitionTime) = (waiting, "Stirring", 0.4f));
 
         var saying = Build.Note(Row(list, "Any of these"), "", Letters.Body).Right(32);
-        saying.GameObject.AddComponent<UITextRandom>(any => (any.text, any.textPool) = (saying, (StringParamLoc[])["Salt comes last.", "Garlic comes always."]));
+        saying.GameObject.AddComponent<UITextRandom>(any =>
+            (any.text, any.textPool) = (saying, (StringParamLoc[])["Salt comes last.", "Garlic comes always."]));
 
         var mirrors = Row(list, "Mirrored");
         for (int i = 0; i < 4; i++)
@@ -104,7 +106,8 @@ static class PiecesPage
         Vector3 bend = new(0, 110, 0), end = new(330, 0, 0);
         path.SetAnchors([new(-end, -end - bend, -end + bend), new(end, end + bend, end - bend)]);
         path.IsClosed = true;
-        Build.Icon(path, Look.Thing("Hand"), 100).GameObject.AddComponent<BezierCurveFollow>(ride => (ride.curve, ride.duration, ride.isOrient) = (path, 4, true));
+        Build.Icon(path, Look.Thing("Hand"), 100).GameObject.AddComponent<BezierCurveFollow>(ride =>
+            (ride.curve, ride.duration, ride.isOrient) = (path, 4, true));
     }
 
     static Image Row(RectTransform list, string name, float height = Sizes.RowHeight)

@@ -27,7 +27,8 @@ public static partial class Build
         return part.GameObject.AddComponent<UIButton>();
     }
 
-    public static UIButton Button(Component parent, Tone tone, StringParamLoc text, Action? pressed = null, float width = Sizes.Third, float height = Sizes.Regular)
+    public static UIButton Button(Component parent, Tone tone, StringParamLoc text, Action? pressed = null, float width = Sizes.Third,
+        float height = Sizes.Regular)
     {
         var button = Face(parent, tone, pressed, width, height);
         button.buttonText = Title(button, text, Letters.On(height)).Fill(28, height * 0.12f, 28, height * 0.03f);

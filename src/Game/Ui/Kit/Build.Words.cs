@@ -27,8 +27,8 @@ public static partial class Build
         Line(parent, text, size, Look.InkTitle, maxWidth);
 
     /// <summary>One quiet line: pale on dark plates, <see cref="Look.SoftInk"/> on paper.</summary>
-    public static LocalizedLabel Note(Component parent, StringParamLoc text, float size = Letters.Caption, Color? color = null, float maxWidth = Sizes.Column) =>
-        Line(parent, text, size, Look.Body, maxWidth).Tinted(color ?? Look.Pale);
+    public static LocalizedLabel Note(Component parent, StringParamLoc text, float size = Letters.Caption, Color? color = null,
+        float maxWidth = Sizes.Column) => Line(parent, text, size, Look.Body, maxWidth).Tinted(color ?? Look.Pale);
 
     /// <summary>Centred sentences that wrap at their width, as high as the first text needs. They do not shrink unless told how far.</summary>
     public static LocalizedLabel Body(Component parent, StringParamLoc text, float width, float size = Letters.Body)

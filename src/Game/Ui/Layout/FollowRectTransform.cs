@@ -48,8 +48,9 @@ public sealed class FollowRectTransform : Component
     public void SetTarget(RectTransform? newTarget) => target = newTarget;
 
     /// <summary>The target's own rectangle with the margins around it.</summary>
-    public Rect GetResultPixelRect() =>
-        m_target == null ? default : Rect.Between(m_target.Rect.Min - new Vector2(leftMargin, botMargin), m_target.Rect.Max + new Vector2(rightMargin, topMargin));
+    public Rect GetResultPixelRect() => m_target == null
+        ? default
+        : Rect.Between(m_target.Rect.Min - new Vector2(leftMargin, botMargin), m_target.Rect.Max + new Vector2(rightMargin, topMargin));
 
     public void UpdateTransform(bool init)
     {

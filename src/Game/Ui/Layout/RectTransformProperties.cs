@@ -27,7 +27,8 @@ public struct RectTransformProperties(RectTransform element) : IEquatable<RectTr
 
     public override readonly bool Equals(object? other) => other is RectTransformProperties properties && Equals(properties);
 
-    public override readonly int GetHashCode() => (anchoredPos, anchorMax, anchorMin, offsetMax, offsetMin, pivot, sizeDelta, localRotation, localScale).GetHashCode();
+    public override readonly int GetHashCode() =>
+        (anchoredPos, anchorMax, anchorMin, offsetMax, offsetMin, pivot, sizeDelta, localRotation, localScale).GetHashCode();
 
     public static bool operator ==(RectTransformProperties left, RectTransformProperties right) => left.Equals(right);
 

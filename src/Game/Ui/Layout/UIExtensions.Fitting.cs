@@ -45,7 +45,8 @@ public static partial class UIExtensions
     public static bool CompletelyInsideCanvas(this RectTransform element, Canvas? canvas = null) => WayIntoCanvas(element, canvas) == Vector2.Zero;
 
     /// <summary>Where in the world it would be wholly on its canvas. What is too large ends flush with the left and lower edges.</summary>
-    public static Vector3 GetFitInCanvasPos(this RectTransform element, Canvas? canvas = null) => element.Position + new Vector3(WayIntoCanvas(element, canvas), 0);
+    public static Vector3 GetFitInCanvasPos(this RectTransform element, Canvas? canvas = null) =>
+        element.Position + new Vector3(WayIntoCanvas(element, canvas), 0);
 
     /// <summary>Whether it had to move.</summary>
     public static bool FitInCanvas(this RectTransform element, Canvas? canvas = null)

@@ -24,7 +24,8 @@ public static partial class UIUtil
         void Add(string id, string template)
         {
             var root = Build.Group(canvas, id).Fill().GameObject;
-            root.AddComponent<UIObjectPool>(pool => (pool.prefab, pool.initCount, pool.maxCount) = (new(Templates.Get(FloatingTextTemplates.Bundle, template)), 1, 4));
+            var text = new OrvAssetPrefab(Templates.Get(FloatingTextTemplates.Bundle, template));
+            root.AddComponent<UIObjectPool>(pool => (pool.prefab, pool.initCount, pool.maxCount) = (text, 1, 4));
             root.AddComponent<SingletonObject>(name => name.singletonId = id);
         }
     }

@@ -40,8 +40,8 @@ public sealed class OrvFontAsset(FontAsset font) : Asset
 
         public bool IsInitialized() => wasAskedFor;
 
-        public bool IsReady() =>
-            m_isValid && (!IsInBundle || OrvAssetBundle.ParseAsAssetBundlePath(path, out var bundle, out _, out _) && OrvAssetBundle.IsLoadingDoneForBundle(bundle));
+        public bool IsReady() => m_isValid
+            && (!IsInBundle || OrvAssetBundle.ParseAsAssetBundlePath(path, out var bundle, out _, out _) && OrvAssetBundle.IsLoadingDoneForBundle(bundle));
 
         public bool IsHaveCharacter(int c)
         {

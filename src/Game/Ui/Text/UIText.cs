@@ -10,7 +10,8 @@ public partial class UIText : Label
     static readonly FrozenSet<string> droppedTags =
     [
         "/a", "alpha", "margin-left", "margin-right", "page", "space", "sprite",
-        .. "align allcaps action cspace font font-weight indent line-height line-indent link lowercase margin mspace nobr noparse pos s size smallcaps style sub sup u uppercase voffset width"
+        .. ("align allcaps action cspace font font-weight indent line-height line-indent link lowercase margin mspace nobr "
+            + "noparse pos s size smallcaps style sub sup u uppercase voffset width")
             .Split(' ').SelectMany(name => (string[])[name, "/" + name]),
     ];
 

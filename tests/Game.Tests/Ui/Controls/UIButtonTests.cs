@@ -31,7 +31,8 @@ public sealed class UIButtonTests : WidgetTest
         FrameLoop.Run(1.6);
         Assert.Null(Floating());
 
-        static EffectFloatingText? Floating() => SingletonObject.GetSingleton<UIObjectPool>(UIUtil.FLOATING_TEXT_POOL_ID)!.GetActiveObject<EffectFloatingText>(0);
+        static EffectFloatingText? Floating() =>
+            SingletonObject.GetSingleton<UIObjectPool>(UIUtil.FLOATING_TEXT_POOL_ID)!.GetActiveObject<EffectFloatingText>(0);
     }
 
     [Theory]

@@ -29,7 +29,8 @@ public sealed class OrnamentTests : WidgetTest
     {
         OrvAssetSprite[] pages = [.. Enumerable.Range(1, 3).Select(rank => new OrvAssetSprite(Look.Thing($"Medal_{rank}")))];
         var image = Build.Picture(Root, pages[1], 100);
-        var book = Add<UISpriteSheetAnim>(b => (b.fps, b.loop, b.randomStartFrame, b.render, b.sprites) = (10, false, false, image.GetComponent<OrvAssetSpriteRenderer>(), pages));
+        var book = Add<UISpriteSheetAnim>(b =>
+            (b.fps, b.loop, b.randomStartFrame, b.render, b.sprites) = (10, false, false, image.GetComponent<OrvAssetSpriteRenderer>(), pages));
         Assert.Equal("Medal_1", image.Sprite!.Name);
         Settle();
         Assert.Equal(("Medal_3", false), (image.Sprite.Name, book.isPlaying));

@@ -36,7 +36,8 @@ static class Signs
         // Drawn with few strokes, since they are shown small.
         Stroke("Sign_Info", () => Lines([48, 44, 48, 78], [48, 18, 48, 18.5f]), SKColors.White);
         Stroke("Sign_Sword", () => Lines([78, 16, 18, 78], [18, 16, 78, 78], [16, 54, 42, 80], [80, 54, 54, 80]), SKColors.White, width: 10);
-        Stroke("Sign_Time", () => Shapes.Build(b => { b.AddCircle(48, 48, 34); b.MoveTo(48, 31); b.LineTo(48, 50); b.LineTo(62, 56); }), SKColors.White, width: 10);
+        Stroke("Sign_Time", () => Shapes.Build(b => { b.AddCircle(48, 48, 34); b.MoveTo(48, 31); b.LineTo(48, 50); b.LineTo(62, 56); }),
+            SKColors.White, width: 10);
         Stroke("Sign_Log", () => Lines([18, 22, 18.5f, 22], [40, 22, 78, 22], [18, 48, 18.5f, 48], [40, 48, 78, 48], [18, 74, 18.5f, 74], [40, 74, 66, 74]),
             SKColors.White, width: 13);
         bundle.Sprite("Clock", 96, 96, Clock);
