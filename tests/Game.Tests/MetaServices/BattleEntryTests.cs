@@ -68,6 +68,13 @@ public sealed class BattleEntryTests : ServiceTest
         else
             Answers("EnterGame", answer);
         Enter(0);
+        if (error == DungeonEnterError.DungeonRestrictionFailed)
+        {
+            var notice = TestClient.Popup();
+            TestClient.Idle();
+            Assert.True(States.isGameStateChanging);
+            notice.Accept();
+        }
         Arrive();
         Assert.Equal((GameState.Main, error), (States.GetGameState(), Assert.Single(outcomes)));
         Assert.Null(battles.dungeonEnterResp);

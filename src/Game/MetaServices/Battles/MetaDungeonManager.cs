@@ -51,8 +51,11 @@ public sealed partial class MetaDungeonManager : SceneSingleton<MetaDungeonManag
         Answer(null, null);
     }
 
-    /// <summary>Whether the server has answered, so that the battle's scene may take over.</summary>
-    public bool IsReadyForStateChange() => isReadyForStateChange;
+    /// <summary>
+    /// Whether the server has answered, so that the battle's scene may take over. After a failure the player reads why
+    /// first: the way back to the lobby would close the message.
+    /// </summary>
+    public bool IsReadyForStateChange() => isReadyForStateChange && !(isEnterDungeonError && PopupMessageManager.IsErrorDialogOpen());
 
     public void SetDungeonAccessToken(string? token, OrvEventType eventType) => (dungeonAccessToken, this.eventType) = (token, eventType);
 
