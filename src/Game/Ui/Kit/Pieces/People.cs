@@ -65,6 +65,7 @@ public static partial class Build
         float sign = isLarge ? 160 : 116, size = isLarge ? Letters.Heading : Letters.Label, start = x + sign + 20;
         var name = isPaper ? InkTitle(row, "", size, width) : Title(row, "", size, width);
         var guild = Note(row, "", isLarge ? Letters.Body : Letters.Caption, isPaper ? Look.SoftInk : on == Tone.Dark ? null : Color.White, width);
+        name.Alignment = guild.Alignment = TextAlignment.MiddleLeft;
         return new(GuildSign(row, sign).Left(x, y), name.ForPlayers().Left(start, y + size * 0.48f), guild.ForPlayers().Left(start, y - size * 0.56f));
     }
 
