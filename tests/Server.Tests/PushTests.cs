@@ -122,6 +122,29 @@ public sealed class PushTests : IDisposable
     }
 
     [Fact]
+    public async Task An_attack_is_heard_once_and_only_when_it_is_kept()
+    {
+        var (ann, bob) = (await Gamer.Join(server, new() { ArenaHeroesAtLevel = 20 }), await Gamer.Join(server, new() { ArenaHeroesAtLevel = 6 }));
+        var entry = await ann.Enter();
+        using var attacker = await Line.Open(server, "40", LogIn(ann.Client.Id, ann.Client.Token), "40/updates,");
+        using var defender = await Line.Open(server, "40", LogIn(bob.Client.Id, bob.Client.Token), "40/updates,");
+        await Task.WhenAll(attacker.Events(), defender.Events());
+
+        Assert.Throws<CallError>(() => server.Backend.Work<bool>(call =>
+        {
+            call.Post.Send(call.Visit(bob.Uid), "Never sent");
+            throw new CallError("BROKEN");
+        }));
+        var battle = ann.Play(entry);
+        await ann.Report(entry, battle, "end");
+        await ann.Report(entry, battle, "end");
+        Assert.Equal("""/updates,["pvp"]""", await defender.Events());
+
+        var revenge = await bob.Call("Matchmake", "FindRevengeGame", new { historyId = Assert.Single(await bob.History()).id });
+        Assert.Equal("TARGET_ONLINE", revenge.Read<string>("errorMessage"));
+    }
+
+    [Fact]
     public async Task Nonsense_costs_nobody_but_its_sender_the_line()
     {
         var (ann, bob) = (await TestClient.Join(server.Address), await TestClient.Join(server.Address));

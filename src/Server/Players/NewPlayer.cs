@@ -49,14 +49,19 @@ static class NewPlayer
             },
             playerUnits = [],
             inventory = new(),
-            chestUnlocks = new() { slots = [.. Enumerable.Range(0, chests.maxChestSlots).Select(_ => new ChestUnlockManager.ChestUnlock())], luckyDraw = new() },
+            chestUnlocks = new()
+            {
+                slots = [.. Enumerable.Range(0, chests.maxChestSlots).Select(_ => new ChestUnlockManager.ChestUnlock())],
+                luckyDraw = new(),
+            },
             freeChest = new() { currentStock = chests.maxFreeChests, lastRestock = now },
             bountyChest = new() { currentKills = 0, lastChestTime = now },
             arenaProgress = new() { rewardsClaimed = [] },
             pvpPlayerDataObject = new(),
             // The first quests come with the first look at them.
             quest = new() { objectives = [null, null, null], rewardChar = QuestData.GetData()!.firstSequenceSymbol },
-            tutorialState = skipTutorial ? AfterTutorial(settings) : new() { chain = settings.initialTutorialChain, chainState = "Game", challenge = [], done = [] },
+            tutorialState = skipTutorial ? AfterTutorial(settings)
+                : new() { chain = settings.initialTutorialChain, chainState = "Game", challenge = [], done = [] },
             ads = new() { numAds = settings.adsPerRefresh, lastRefreshAt = now },
             storeState = new() { itemStates = [] },
             skinsManager = [],

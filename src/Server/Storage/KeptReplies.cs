@@ -15,7 +15,7 @@ sealed class KeptReplies(Store store)
     public void Keep(uint uid, uint change, string request, string reply)
     {
         if (request != "")
-            store.Do("INSERT INTO replies (place, request, reply) VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET request = excluded.request, reply = excluded.reply",
+            store.Do("INSERT INTO replies (place, request, reply) VALUES (@0, @1, @2) ON CONFLICT DO UPDATE SET request = @1, reply = @2",
                 uid * PerPlayer + change % PerPlayer, request, reply);
     }
 }

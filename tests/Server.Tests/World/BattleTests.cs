@@ -27,7 +27,8 @@ public sealed class BattleTests : WorldTest
         Assert.Equal(end.ToJsonString(), (await ann.Report(entry, battle, "end")).ToJsonString());
         var again = await AssertChangesNothing(() => ann.Report(entry, battle));
         Assert.Equal(stakes.mmrGain, again.Read<PvPResult>("pvpResult").attackerMMRDelta);
-        Assert.Equal("NO_BATTLE", (await ann.Call("Matchmake", "EnterGame", new { dungeonAccessToken = entry.Read<string>("token") })).Read<string>("errorMessage"));
+        var reentry = await ann.Call("Matchmake", "EnterGame", new { dungeonAccessToken = entry.Read<string>("token") });
+        Assert.Equal("NO_BATTLE", reentry.Read<string>("errorMessage"));
     }
 
     [Theory]
@@ -128,7 +129,8 @@ public sealed class BattleTests : WorldTest
     public async Task Two_real_players_meet_each_others_defence()
     {
         var even = new Preparation { Trophies = 100, ArenaHeroesAtLevel = 6 };
-        var (ann, bob) = (await Join(even with { Name = "Ann" }), await Join(even with { Name = "Bob", Team = ["Coral", "Josie", "Violet", "Zion", "Catalina"] }));
+        var ann = await Join(even with { Name = "Ann" });
+        var bob = await Join(even with { Name = "Bob", Team = ["Coral", "Josie", "Violet", "Zion", "Catalina"] });
 
         var found = (await ann.Search()).json!.targetDesc!;
         Assert.Equal((bob.Uid, "Bob", "CoralStarUnitData", 6), (found.id, found.playerName, found.units![0]!.playerUnitId, found.units[0]!.lvl));
@@ -144,6 +146,9 @@ public sealed class BattleTests : WorldTest
             TestClient.Text(await who.Call("Matchmake", "FindRevengeGame", new { historyId }), "errorMessage");
         Assert.Equal("NO_BATTLE", await Refusal(ann, attack.id));
         Assert.Equal("NO_BATTLE", await Refusal(ann, Assert.Single(await ann.History()).id));
+        InWorld(call => call.Visit(ann.Uid).Standing.shield = call.Now.AddHours(1));
+        Assert.Equal("TARGET_SHIELDED", await Refusal(bob, attack.id));
+        InWorld(call => call.Visit(ann.Uid).Standing.shield = default);
 
         var offer = (await bob.Call("Matchmake", "FindRevengeGame", new { historyId = attack.id })).Read<dbDungeonAccess>("dungeonAccessData");
         var entry = await bob.Call("Matchmake", "EnterRevengeGame", new { historyId = attack.id });
@@ -152,6 +157,17 @@ public sealed class BattleTests : WorldTest
         Assert.False((await bob.Fight(entry)).Read<PvPResult>("pvpResult").isVictory);
         Assert.Equal(100 + found.mmrGain + 5, await ann.Trophies());
         Assert.Equal("NO_BATTLE", await Refusal(bob, attack.id));
+    }
+
+    [Fact]
+    public async Task A_server_that_runs_alone_replays_with_the_heroes_skills()
+    {
+        using var alone = new EndToEnd.ServerProcess(Folder.Players + "2", Folder.Root);
+        var ann = new Gamer(Server, await TestClient.Join(alone.Address), 1);
+        var entry = await ann.Enter();
+        var battle = ann.Play(entry);
+        Assert.Contains(battle.actions!, move => move is PlayerActionUseSkill);
+        Assert.NotEqual(0, (await ann.Report(entry, battle)).Read<PvPResult>("pvpResult").attackerMMRDelta);
     }
 
     [Theory]

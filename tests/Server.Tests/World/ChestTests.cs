@@ -111,7 +111,8 @@ public sealed class ChestTests : WorldTest
             foreach (var chest in me.Arena.GetClientChests())
             {
                 me.Ledger.Grant(LootData.Chest.ChestArenaChest(chest.chestType, 0, 1));
-                var cards = me.Ledger.Flat().Select(item => (Hero: StarUnitData.GetByTemplateID(item.dropType)!, item.dropCount)).Where(item => item.Hero != null).ToList();
+                var cards = me.Ledger.Flat().Select(item => (Hero: StarUnitData.GetByTemplateID(item.dropType)!, item.dropCount))
+                    .Where(item => item.Hero != null).ToList();
                 int AtLeast(StarUnitData.Tier tier) => cards.Where(item => item.Hero.tier >= tier).Sum(item => item.dropCount);
                 Assert.Equal(chest.totalCards, AtLeast(StarUnitData.Tier.Common));
                 Assert.True(AtLeast(StarUnitData.Tier.Rare) >= chest.guaranteedRare + chest.guaranteedEpic + chest.guaranteedLegendary);

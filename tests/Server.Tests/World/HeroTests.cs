@@ -17,7 +17,8 @@ public sealed class HeroTests : WorldTest
             gained.Add((await ann.Call("PlayerUnit", "LevelUpConsumeShard", new { targetUnitID })).Read<LootData.Chest>("xpGranted").dropCount);
         var player = await ann.Player();
         Assert.Equal([2, 3, 4, 5], gained);
-        Assert.Equal((5, 1, 1), (player.playerUnits![targetUnitID].lvl, player.GetResourceCount(SpecType.GOLD), player.inventory!.GetItemCount(ItemType.UNIT_SHARD, Vaella)));
+        Assert.Equal(5, player.playerUnits![targetUnitID].lvl);
+        Assert.Equal((1, 1), (player.GetResourceCount(SpecType.GOLD), player.inventory!.GetItemCount(ItemType.UNIT_SHARD, Vaella)));
         Assert.Equal((2, 4), (player.teamLvl, player.teamXp));
     }
 
@@ -59,10 +60,27 @@ public sealed class HeroTests : WorldTest
     }
 
     [Fact]
-    public async Task A_skin_must_be_owned()
+    public async Task A_skin_must_be_owned_and_the_heros_own()
     {
+        File.WriteAllText(Path.Combine(Folder.GameData, "SkinDataModel.json"), """
+            {
+                "Hat": { "skinId": "Hat", "starUnitDataId": "VaellaStarUnitData" },
+                "Coat": { "skinId": "Coat", "starUnitDataId": "VaellaStarUnitData" },
+                "Boots": { "skinId": "Boots", "starUnitDataId": "ZionStarUnitData" }
+            }
+            """);
         var ann = await Join();
-        string playerUnitId = (await ann.Player()).GetPlayerUnitByTemplateID(Vaella)!.id;
-        await AssertChangesNothing(() => ann.Call("PlayerUnit", "ChooseSkin", new { playerUnitId, skinId = "Borrowed" }));
+        string playerUnitId = InWorld(call =>
+        {
+            call.Visit(ann.Uid).Ledger.Grant(LootData.Chest.ChestSkin("Hat"), LootData.Chest.ChestSkin("Boots"));
+            return call.Visit(ann.Uid).Data.GetPlayerUnitByTemplateID(Vaella)!.id;
+        });
+        foreach (string skinId in new[] { "Coat", "Boots", "Nothing" })
+            await AssertChangesNothing(() => ann.Call("PlayerUnit", "ChooseSkin", new { playerUnitId, skinId }));
+        foreach (string skinId in new[] { "Hat", "" })
+        {
+            await ann.Call("PlayerUnit", "ChooseSkin", new { playerUnitId, skinId });
+            Assert.Equal(skinId, (await ann.Search()).json!.attackerUnits![0]!.skinId);
+        }
     }
 }

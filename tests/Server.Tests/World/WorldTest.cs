@@ -9,17 +9,16 @@ public abstract class WorldTest : IDisposable
     /// <summary>Wins every battle in the first arenas.</summary>
     protected static readonly Preparation Mighty = new() { ArenaHeroesAtLevel = 20, Chests = [] };
 
-    readonly TestFolder folder = new();
+    protected WorldTest() => Server = LocalServer.Start(Folder.Settings with { Clock = Clock, Random = new(7) });
 
-    protected WorldTest() => Server = LocalServer.Start(folder.Settings with { Clock = Clock, Random = new(7) });
-
+    protected TestFolder Folder { get; } = new();
     protected StandingClock Clock { get; } = new();
     protected LocalServer Server { get; }
 
     public void Dispose()
     {
         Server.Dispose();
-        folder.Dispose();
+        Folder.Dispose();
         GC.SuppressFinalize(this);
     }
 

@@ -17,6 +17,7 @@ sealed class CompleteEvent : PlayerFunction
     internal sealed class Doubts
     {
         public const int Kept = 20;
+        public const int MovesKept = 300;
 
         public int lastDay;
         public List<ValidatorRequest> battles = [];
@@ -61,6 +62,7 @@ sealed class CompleteEvent : PlayerFunction
     bool NoteDoubt(Ticket ticket)
     {
         Log.Warning($"[Server] The moves of player {Me.Uid} do not lead to the {(isVictory ? "victory" : "defeat")} that they claim.");
+        ticket.battle.actions = [.. ticket.battle.actions!.Take(Doubts.MovesKept)];
         var doubts = Own<Doubts>();
         doubts.battles = [.. doubts.battles.TakeLast(Doubts.Kept - 1), ticket.battle];
         int today = Calendar.Day(Now).Number;

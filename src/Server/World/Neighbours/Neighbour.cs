@@ -42,6 +42,9 @@ sealed class Neighbour(Call call, uint uid) : Person(call, uid)
                 yield return FirstUid + (uint)number;
     }
 
+    /// <summary>Nothing is counted or granted for them.</summary>
+    public override void Did(Deed deed) { }
+
     public override T Own<T>()
     {
         if (!records.TryGetValue(typeof(T), out object? record))

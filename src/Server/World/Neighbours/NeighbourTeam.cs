@@ -85,6 +85,7 @@ sealed class NeighbourTeam(Call call, int trophies, int teamLevel, Dice dice)
     List<PlayerUnitData> Place(List<PlayerUnitData> team)
     {
         var frontFirst = Enumerable.Range(0, size).OrderBy(place => Team.DefaultFormation[place].row);
-        return [.. team.OrderByDescending(hero => hero.GetStat(StarUnitData.StatType.hp)).Zip(frontFirst).OrderBy(seat => seat.Second).Select(seat => seat.First)];
+        return [.. team.OrderByDescending(hero => hero.GetStat(StarUnitData.StatType.hp)).Zip(frontFirst)
+            .OrderBy(seat => seat.Second).Select(seat => seat.First)];
     }
 }

@@ -42,7 +42,7 @@ class Person(Call call, uint uid)
     public virtual T Own<T>() where T : class, new() => call.Records.Get<T>(uid);
 
     /// <summary>Tells every feature.</summary>
-    public void Did(Deed deed) => AsCurrent(() =>
+    public virtual void Did(Deed deed) => AsCurrent(() =>
     {
         foreach (var feature in Features<IHears>.All)
             feature.Hear(this, deed, call);

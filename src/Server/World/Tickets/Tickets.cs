@@ -43,7 +43,12 @@ sealed class Tickets
 
     public static void Close(Person who, bool isWon, GameStatsTracker stats, bool isAbandoned = false)
     {
-        var result = new PvPResult { isVictory = isWon, attackerUnitsLost = stats.botTeamUnitIdsDead.Count, defenderUnitsLost = stats.topTeamUnitIdsDead.Count };
+        var result = new PvPResult
+        {
+            isVictory = isWon,
+            attackerUnitsLost = stats.botTeamUnitIdsDead.Count,
+            defenderUnitsLost = stats.topTeamUnitIdsDead.Count,
+        };
         var ticket = Take(who, result);
         int before = who.Standing.trophies;
         result.attackerMMRDelta = who.AddTrophies(isWon ? ticket.stakes.Gain : -ticket.stakes.Loss);
