@@ -65,7 +65,8 @@ static class CopyRules
         return listener;
 
         static bool Captures(object? target) => target is not null && (IsInTree(target.GetType())
-            || IsClosure(target.GetType()) && FieldsOf(target.GetType()).Any(f => IsInTree(f.FieldType) || IsClosure(f.FieldType) && Captures(f.GetValue(target))));
+            || IsClosure(target.GetType()) && FieldsOf(target.GetType())
+                .Any(f => IsInTree(f.FieldType) || IsClosure(f.FieldType) && Captures(f.GetValue(target))));
     }
 
     static CopyKind Sort(Type type)

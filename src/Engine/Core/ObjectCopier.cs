@@ -169,7 +169,8 @@ static class ObjectCopier
             if (kind != typeof(Dictionary<,>) && kind != typeof(HashSet<>) || CopyRules.IsAlwaysShared(at.GenericTypeArguments[0]))
                 continue;
             var item = kind == typeof(HashSet<>) ? at.GenericTypeArguments[0] : typeof(KeyValuePair<,>).MakeGenericType(at.GenericTypeArguments);
-            return typeof(ObjectCopier).GetMethod(nameof(Refill), BindingFlags.Static | BindingFlags.NonPublic)!.MakeGenericMethod(item).CreateDelegate<Action<object>>();
+            return typeof(ObjectCopier).GetMethod(nameof(Refill), BindingFlags.Static | BindingFlags.NonPublic)!
+                .MakeGenericMethod(item).CreateDelegate<Action<object>>();
         }
         return null;
     }

@@ -84,7 +84,8 @@ sealed class TextureCache(GRContext? card) : IDisposable
             return;
         sweptAt = now;
         foreach (ref readonly var stroke in shown)
-            if (((stroke.Who as Graphic)?.MainTexture ?? (stroke.Who as SpriteRenderer)?.Sprite?.Texture) is { } texture && known.TryGetValue(texture, out var entry))
+            if (((stroke.Who as Graphic)?.MainTexture ?? (stroke.Who as SpriteRenderer)?.Sprite?.Texture) is { } texture
+                && known.TryGetValue(texture, out var entry))
                 KeepLatest(entry);
         foreach (var (texture, entry) in known)
             if (texture.IsDestroyed || !Tidy(texture, entry))

@@ -20,7 +20,8 @@ public enum AnimatedAs
 public abstract class AnimatedProperty(AnimatedAs kind)
 {
     public static readonly AnimatedProperty X = Place(0), Y = Place(1);
-    public static readonly AnimatedProperty Angle = new AnimatedProperty<Transform>(static t => t.LocalAngle, static (t, v) => t.LocalAngle = v, AnimatedAs.Offset);
+    public static readonly AnimatedProperty Angle =
+        new AnimatedProperty<Transform>(static t => t.LocalAngle, static (t, v) => t.LocalAngle = v, AnimatedAs.Offset);
     public static readonly AnimatedProperty Scale = Scaling(static (_, v) => new(v, v, 1), 0);
     public static readonly AnimatedProperty ScaleX = Scaling(static (s, v) => s with { X = v }, 0), ScaleY = Scaling(static (s, v) => s with { Y = v }, 1);
 

@@ -60,7 +60,8 @@ public sealed class DeepCopyTests : IDisposable
         copy.Text.Append('b');
         copy.Own.Parts.Add(copy.Transform);
 
-        Assert.All([copy.Grid[1, 1], copy.Sorted["a"], copy.ByHelper[copy.Handed!], copy.Chain.First!.Value, copy.Nested!.Inner.Part], t => Assert.Same(copy.Transform, t));
+        Assert.All([copy.Grid[1, 1], copy.Sorted["a"], copy.ByHelper[copy.Handed!], copy.Chain.First!.Value, copy.Nested!.Inner.Part],
+            t => Assert.Same(copy.Transform, t));
         Assert.Same(copy.Helpers[0], copy.Handed);
         Assert.NotSame(original.Handed!.Changed, copy.Handed!.Changed);
         Assert.Equal("a", original.Text.ToString());

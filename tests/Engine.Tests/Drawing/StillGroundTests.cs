@@ -86,7 +86,8 @@ public sealed class StillGroundTests : Scenery
     [Fact]
     public void A_frame_in_which_nothing_in_sight_changed_is_not_drawn_and_allocates_nothing()
     {
-        var (beyond, cutOff) = (Add(3000, 0, 100, 100, Color.White), Add(400, 0, 100, 100, Color.White, Add(0, 0, 100, 100, Color.White).GameObject.AddComponent<Mask>()));
+        var beyond = Add(3000, 0, 100, 100, Color.White);
+        var cutOff = Add(400, 0, 100, 100, Color.White, Add(0, 0, 100, 100, Color.White).GameObject.AddComponent<Mask>());
         GameObject.WithRect("empty", Canvas.Transform).AddComponent<Engine.Text.Label>();
         using var surface = window.CreateSurface(Width, Height);
         var (canvas, found) = (surface.Canvas, new List<GameObject>());

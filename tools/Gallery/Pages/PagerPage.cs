@@ -9,7 +9,8 @@ static class PagerPage
 {
     const int Rows = 80;
 
-    static readonly (Tone Tone, string Thing)[] pages = [(Tone.Gold, "Trophy"), (Tone.Blue, "Medal_2"), (Tone.Purple, "Medal_1"), (Tone.Green, "Trophy"), (Tone.Red, "Medal_3")];
+    static readonly (Tone Tone, string Thing)[] pages =
+        [(Tone.Gold, "Trophy"), (Tone.Blue, "Medal_2"), (Tone.Purple, "Medal_1"), (Tone.Green, "Trophy"), (Tone.Red, "Medal_3")];
 
     [Scene("gallery/pager"), Exhibit("Pager", "Swipe sideways, scroll up and down", "Medal_2", Tone.Green)]
     static void Show()

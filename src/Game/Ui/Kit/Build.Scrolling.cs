@@ -19,7 +19,8 @@ public static partial class Build
 
     /// <summary>A long list of which only the cells in sight exist. Across the list, a cell lies as its template does: centred, or stretched.</summary>
     public static RecyclingScroller RecyclingList(Component parent, float spacing = 16, float padding = 24, bool isVertical = true) =>
-        ScrollView(parent, "Scroller", isVertical).GameObject.AddComponent<RecyclingScroller>(s => (s.spacing, s.paddingStart, s.paddingEnd) = (spacing, padding, padding));
+        ScrollView(parent, "Scroller", isVertical).GameObject
+            .AddComponent<RecyclingScroller>(s => (s.spacing, s.paddingStart, s.paddingEnd) = (spacing, padding, padding));
 
     /// <summary>Pages side by side, each as large as the view. What they show is hung into <see cref="UIScrollPage.pageWidgets"/>.</summary>
     public static UIScrollPage Pager(Component parent, int pages, int defaultPage = 0)
@@ -35,7 +36,8 @@ public static partial class Build
             widgets[i] = page.GameObject.AddComponent<UIWidget>();
         }
         // A slow drag turns the page from a third of the screen on, however many there are.
-        return view.GameObject.AddComponent<UIScrollPage>(p => (p.pageWidgets, p.defaultPage, p.scrollBackThreshold) = (widgets, defaultPage, 0.33f / Math.Max(1, pages - 1)));
+        return view.GameObject.AddComponent<UIScrollPage>(p =>
+            (p.pageWidgets, p.defaultPage, p.scrollBackThreshold) = (widgets, defaultPage, 0.33f / Math.Max(1, pages - 1)));
     }
 
     static UIScrollRect ScrollView(Component parent, string name, bool isVertical)

@@ -140,7 +140,8 @@ public sealed class UIEnhancedScrollPage : Component
             return;
         if (!m_trackEndScroll)
         {
-            scroller.scrollPositionFactor = Smooth.Damp(scroller.scrollPositionFactor, GetPositionByIndex(m_curPageIndex), ref m_scrollSpeed, SnapTime, Time.UnscaledDelta);
+            float target = GetPositionByIndex(m_curPageIndex);
+            scroller.scrollPositionFactor = Smooth.Damp(scroller.scrollPositionFactor, target, ref m_scrollSpeed, SnapTime, Time.UnscaledDelta);
             if (MathF.Abs(m_scrollSpeed) < stopSpeedThreshold)
                 OnScrollEnd();
         }

@@ -19,7 +19,8 @@ public sealed class PagerTests : ScrollingStage
         {
             var top = GameObject.WithRect("top").Rect.Fill();
             var pager = Build.Pager(top, 5, defaultPage: 2);
-            (pager.pageTogglesRect, pager.pageTogglePrefab) = (Build.Group(top).Place(0, 900), Templates.Build(static () => GameObject.WithRect("dot")).AddComponent<UIToggle>());
+            pager.pageTogglesRect = Build.Group(top).Place(0, 900);
+            pager.pageTogglePrefab = Templates.Build(static () => GameObject.WithRect("dot")).AddComponent<UIToggle>();
             foreach (var page in pager.pageWidgets)
                 Build.Group(Build.List(page, 0)).SetSize(100, 5000).Parent!.Parent!.GetComponent<UIScrollRect>()!.parentScrollRect = pager.scrollRect;
             return top.GameObject;

@@ -65,6 +65,7 @@ public abstract class ScrollingStage : IDisposable
 
         public ScrollerCellView? GetCellView(int dataIndex, int cellIndex) => Sizes[dataIndex] > 0 ? scroller.GetCellView(templates[dataIndex % 2]) : null;
 
-        static ScrollerCellView Template() => Templates.Build(static () => GameObject.WithRect("cell").AddComponent<ScrollerCellView>().GameObject).GetComponent<ScrollerCellView>()!;
+        static ScrollerCellView Template() =>
+            Templates.Build(static () => GameObject.WithRect("cell").AddComponent<ScrollerCellView>().GameObject).GetComponent<ScrollerCellView>()!;
     }
 }
