@@ -18,6 +18,7 @@ sealed class StillGround : IDisposable
     SKImage? picture;
     SKSizeI size;
     int still, calmest = int.MaxValue, frames;
+    bool hasRetaken;
 
     /// <summary>How many strokes the picture stands for.</summary>
     public int InPicture { get; private set; }
@@ -33,8 +34,6 @@ sealed class StillGround : IDisposable
         isOther |= still < strokes.Length || still < last.Count;
         last.RemoveRange(still, last.Count - still);
         last.AddRange(strokes[still..]);
-        if (still < InPicture)
-            Forget();
         return isOther;
     }
 
@@ -44,12 +43,19 @@ sealed class StillGround : IDisposable
     /// <summary>Draws what lies still, and tells how many strokes are done by that.</summary>
     public int Draw(DrawContext context, SKCanvas canvas, Strokes strokes, SKRect area)
     {
+        if (still < InPicture)
+        {
+            Forget();
+            // What lies behind the change has been still all along, and a swipe should not wait for its picture. Once is enough, though.
+            if (!hasRetaken)
+                Keep(context, strokes, still, area);
+            hasRetaken = true;
+        }
         calmest = Math.Min(calmest, still);
         if (++frames >= Patience)
         {
-            if (calmest > InPicture && WorthKeeping(strokes.All[..calmest]) is var count && count > InPicture)
-                Take(context, strokes, count, area);
-            (calmest, frames) = (int.MaxValue, 0);
+            Keep(context, strokes, calmest, area);
+            (calmest, frames, hasRetaken) = (int.MaxValue, 0, false);
         }
         if (picture != null)
             canvas.DrawImage(picture, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest), paint);
@@ -62,8 +68,11 @@ sealed class StillGround : IDisposable
         paint.Dispose();
     }
 
-    void Take(DrawContext context, Strokes strokes, int count, SKRect area)
+    void Keep(DrawContext context, Strokes strokes, int most, SKRect area)
     {
+        int count = WorthKeeping(strokes.All[..most]);
+        if (count <= InPicture)
+            return;
         Forget();
         using var surface = context.CreateSurface(size.Width, size.Height);
         surface.Canvas.Clear(SKColors.Black);
