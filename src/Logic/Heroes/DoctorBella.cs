@@ -5,7 +5,7 @@ public sealed class DoctorBellaActive() : ActiveSkill(RechargeSpeed.Fast, "Skill
 {
     const int Better = 25;
 
-    public int[] heal = InitSkillStats(115, 12);
+    public int[] heal = InitSkillStats(85, 8);
 
     protected override void Cast(SkillCast cast)
     {
@@ -20,7 +20,7 @@ public sealed class DoctorBellaActive() : ActiveSkill(RechargeSpeed.Fast, "Skill
 
 public sealed class DoctorBellaPassive() : PassiveSkill("_A1", nameof(heal), Percent)
 {
-    public int[] heal = InitSkillStats(60, 6);
+    public int[] heal = InitSkillStats(125, 12);
 
     protected override void Cast(SkillCast cast) => cast.Each(cast.Allies.Everybody(), ally => cast.Give<BuffHouseCall>(ally, cast[heal]));
 }
