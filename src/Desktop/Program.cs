@@ -1,17 +1,24 @@
 using Orvane.Zarkona.MatchCombat;
 
-const string Usage = """
-    Zarkona simulate [OPTIONS]          lets the computer fight itself
-    """;
+namespace Orvane.Zarkona.Desktop;
 
-return args switch
+static class Program
 {
-    [SimulationCommand.Name, .. var options] => SimulationCommand.Run(options),
-    _ => Explain(),
-};
+    const string Usage = """
+        Zarkona                             plays the game; ZARKONA_DATA names another folder for what it keeps
+        Zarkona simulate [OPTIONS]          lets the computer fight itself
+        """;
 
-static int Explain()
-{
-    Console.Error.WriteLine(Usage);
-    return 2;
+    static int Main(string[] args) => args switch
+    {
+        [] => GameHost.Play(),
+        [SimulationCommand.Name, .. var options] => SimulationCommand.Run(options),
+        _ => Explain(),
+    };
+
+    static int Explain()
+    {
+        Console.Error.WriteLine(Usage);
+        return 2;
+    }
 }

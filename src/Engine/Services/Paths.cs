@@ -14,6 +14,9 @@ public static class Paths
         set => persistent = Prepare(value);
     }
 
+    /// <summary>The folder that could not be written to, when another has taken its place.</summary>
+    public static string? Unwritable { get; private set; }
+
     /// <summary>Read-only, beside the program, or in the build's output while it runs from there.</summary>
     public static string Shipped
     {
@@ -35,6 +38,7 @@ public static class Paths
 
     static string Prepare(string folder)
     {
+        Unwritable = null;
         try
         {
             Directory.CreateDirectory(folder);
@@ -45,6 +49,7 @@ public static class Paths
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
+            Unwritable = folder;
             var stand = Directory.CreateTempSubdirectory("zarkona-").FullName;
             Log.Warning($"Cannot write to {folder}: this run's progress is kept in {stand} only.");
             return stand;

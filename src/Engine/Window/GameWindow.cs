@@ -9,7 +9,10 @@ namespace Orvane.Engine;
 /// <summary>The window on the desktop: shows the stage, lets the frames run and reports what hands do.</summary>
 public sealed unsafe class GameWindow : IDisposable
 {
+    const double LongestFarewell = 10;
+
     SDL_Window* window;
+    Pacer? pacer;
     readonly WindowSurface surface;
     bool isClosed, isMinimized;
     bool? maySleep;
@@ -81,30 +84,47 @@ public sealed unsafe class GameWindow : IDisposable
 
     public void Close() => isClosed = true;
 
+    /// <summary>Says something in a box of the system's, for a program that cannot go on; without a screen, only on the console.</summary>
+    public static void Apologize(string title, string text)
+    {
+        Console.Error.WriteLine(text);
+        SDL_ShowSimpleMessageBox(SDL_MessageBoxFlags.SDL_MESSAGEBOX_INFORMATION, title, text, null);
+    }
+
     /// <summary>Runs the game until the window is closed.</summary>
-    public void Run()
+    /// <param name="isBusy">While this holds the game goes on unseen, to finish what must not be lost.</param>
+    public void Run(Func<bool>? isBusy = null)
     {
         Time.IsStepped = false;
-        var pacer = new Pacer();
-        FitStage();
         while (!isClosed)
-        {
-            HandleEvents();
-            if (isMinimized)
-            {
-                SDL_WaitEventTimeout(null, 200);
-                continue;
-            }
-            for (int steps = pacer.Next(); steps > 0; steps--)
-            {
-                FrameLoop.Update();
-                if (steps > 1)
-                    FrameLoop.End();
-            }
-            Draw();
-            FrameLoop.End();
-        }
+            Step();
+        SDL_HideWindow(window);
+        RawInput.ReleaseAll();
+        for (double end = Time.Real + LongestFarewell; isBusy?.Invoke() == true && Time.Real < end; Thread.Sleep(2))
+            FrameLoop.Run(FrameLoop.Step);
         FrameLoop.Quit();
+    }
+
+    /// <summary>Waits until a frame is due, and runs and shows it; more than one when it is late.</summary>
+    public void Step()
+    {
+        if (pacer == null)
+            FitStage();
+        pacer ??= new();
+        HandleEvents();
+        if (isMinimized)
+        {
+            SDL_WaitEventTimeout(null, 200);
+            return;
+        }
+        for (int steps = pacer.Next(); steps > 0; steps--)
+        {
+            FrameLoop.Update();
+            if (steps > 1)
+                FrameLoop.End();
+        }
+        Draw();
+        FrameLoop.End();
     }
 
     public void Dispose()

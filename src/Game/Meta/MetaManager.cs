@@ -7,17 +7,28 @@ using Orvane.Util;
 namespace Orvane;
 
 /// <summary>
-/// The root of everything around the battles. It drives the services, and keeps what the game as a whole is waiting for.
+/// The root of everything around the battles. It starts the game, drives the services in their order, and keeps what the
+/// game as a whole is waiting for. A service that fails never keeps those after it from their work.
 /// </summary>
-public sealed class MetaManager : Component
+public sealed partial class MetaManager : Component
 {
-    static readonly HashSet<string> pleaseWaitIds = [];
+    static bool m_isAppQuitting;
 
     readonly List<MetaSubManager> subManagers = [];
-
-    static MetaManager() => RestartHelper.AtEveryRestart(pleaseWaitIds.Clear);
+    readonly Dictionary<Type, MetaSubManager> subManagerDict = [];
 
     public static MetaManager? instance { get; private set; }
+
+    /// <summary>Grows by one before the services have their turn.</summary>
+    public static uint FrameNum { get; private set; }
+
+    public static bool isRestarting => GameStateManager.isRestarting;
+
+    /// <summary>What others have taken down already is no surprise now.</summary>
+    public static bool isAppQuitting => m_isAppQuitting || isRestarting;
+
+    /// <summary>Dice for all that no replay depends on.</summary>
+    public static RandomUtil.Generator nonCombatRandomGenerator => field ??= new(RandomSource.Shared.State);
 
     public GameStateManager gameStateManager { get; private set; } = null!;
 
@@ -30,27 +41,9 @@ public sealed class MetaManager : Component
     /// <summary>Whoever listens takes the restart over, as a host without scenes must; it gets the state to start in.</summary>
     public static event Action<GameState?>? onForceReloadGame;
 
-    /// <summary>Somebody waits for the server or for files, and the player with him.</summary>
-    public static bool isShowPleaseWaitCanvas =>
-        pleaseWaitIds.Count > 0 || GameStateManager.instance is { isLoading: true } || OrvRestAPI.instance is { hasPendingRequest: true };
-
     public static void ForceReloadGame() => GameStateManager.ForceReloadGame();
 
     public static void ForceReloadGame(GameState initGameState) => GameStateManager.ForceReloadGame(initGameState);
-
-    public static void ShowPleaseWaitCanvas(string id)
-    {
-        if (pleaseWaitIds.Add(id))
-            OrvDebug.Log("MetaManager.ShowPleaseWaitCanvas: " + id);
-    }
-
-    public static void HidePleaseWaitCanvas(string id)
-    {
-        if (pleaseWaitIds.Remove(id))
-            OrvDebug.Log("MetaManager.HidePleaseWaitCanvas: " + id);
-    }
-
-    public static bool IsPleaseWaiting(string id) => pleaseWaitIds.Contains(id);
 
     /// <summary>Loading locks are counted: who takes one twice gives it back twice.</summary>
     public static void LoadingStart(string token) => GameStateManager.instance?.LoadingStart(token);
@@ -60,56 +53,97 @@ public sealed class MetaManager : Component
     public static bool HasLock(string token) => GameStateManager.instance?.HasLock(token) ?? false;
 
     /// <summary>Services run in the order in which they are added.</summary>
-    public void AddSubManager(MetaSubManager service) => subManagers.Add(service);
+    public void AddSubManager(MetaSubManager service)
+    {
+        subManagers.Add(service);
+        subManagerDict.TryAdd(service.GetType(), service);
+    }
 
     /// <summary>The service of exactly this class.</summary>
-    public T? GetSubManager<T>() where T : MetaSubManager
-    {
-        foreach (var service in subManagers)
-            if (service.GetType() == typeof(T))
-                return (T)service;
-        return null;
-    }
+    public T? GetSubManager<T>() where T : MetaSubManager => (T?)subManagerDict.GetValueOrDefault(typeof(T));
 
     protected override void OnCreated()
     {
-        instance ??= this;
+        if (instance != null && instance != this)
+        {
+            Enabled = false;
+            GameObject.Destroy();
+            return;
+        }
+        instance = this;
         gameStateManager = GameObject.GetOrAddComponent<GameStateManager>();
+        if (startsGame)
+            PrepareStartUp();
     }
 
-    protected override void OnUpdate() => ForEach(static (service, manager) => service.OnUpdate(manager, DataManager.instance?.playerData));
+    protected override void OnEnabled() => ForEach(static (service, _) => service.OnEnable());
 
-    protected override void OnApplicationPause(bool paused) =>
-        ForEach(paused ? static (service, _) => service.OnApplicationPause() : static (service, _) => service.OnApplicationResume());
+    protected override void OnStart()
+    {
+        if (!startsGame)
+            return;
+        ForEach(static (service, _) => service.OnStart());
+        StartTask(WaitForLoadToComplete());
+    }
+
+    protected override void OnUpdate()
+    {
+        FrameNum++;
+        ForEach(static (service, manager) => service.OnUpdate(manager, DataManager.instance?.playerData));
+    }
+
+    protected override void OnApplicationPause(bool paused)
+    {
+        OrvDebug.Log(paused ? "..... Pausing ......" : "..... Resuming .....");
+        if (!paused)
+            VersionCheck();
+        ForEach(paused ? static (service, _) => service.OnApplicationPause() : static (service, _) => service.OnApplicationResume(),
+            paused ? "OnApplicationPause" : "OnApplicationResume");
+    }
+
+    protected override void OnApplicationQuit()
+    {
+        OrvDebug.Log("..... Quiting .....");
+        m_isAppQuitting = true;
+    }
+
+    protected override void OnDisabled() => ForEach(static (service, _) => service.OnDisable());
 
     protected override void OnDestroyed()
     {
-        if (instance == this)
+        if (m_isAppQuitting)
+            return;
+        if (ReferenceEquals(instance, this))
             instance = null;
         ForEach(static (service, _) => service.OnDestroy());
     }
 
-    /// <summary>A service that fails must not keep those after it from their work.</summary>
-    void ForEach(Action<MetaSubManager, MetaManager> work)
-    {
-        foreach (var service in subManagers)
-        {
-            try
-            {
-                work(service, this);
-            }
-            catch (Exception error)
-            {
-                Log.Exception(error, this);
-            }
-        }
-    }
-
     internal static void Restart(GameState? initGameState)
     {
-        if (onForceReloadGame is { } host)
-            host(initGameState);
+        if (onForceReloadGame is { } listener)
+            listener(initGameState);
         else
             RestartHelper.Restart();
+    }
+
+    void ForEach(Action<MetaSubManager, MetaManager> work, [System.Runtime.CompilerServices.CallerMemberName] string step = "")
+    {
+        foreach (var service in subManagers)
+            Try(service, work, step);
+    }
+
+    bool Try(MetaSubManager service, Action<MetaSubManager, MetaManager> work, string step)
+    {
+        try
+        {
+            work(service, this);
+            return true;
+        }
+        catch (Exception error)
+        {
+            OrvDebug.LogWarning($"[MetaManager].{step} Encountered Error ManagerType: {service.GetType().Name} error: {error.Message}");
+            Log.Exception(error, this);
+            return false;
+        }
     }
 }

@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.UI.MetaUI.LoadingScreen;
 
 namespace Orvane.Mordrel.GameStateManagement;
 
@@ -11,7 +12,9 @@ public sealed partial class GameStateManager
     readonly Dictionary<string, (int Count, double Since)> loadingLocks = [];
 
     float m_levelLoadTime;
-    bool isStartingUp = true;
+
+    /// <summary>None once the game has started.</summary>
+    MetaLoadProgress? metaLoadProgress = new();
 
     /// <summary>Only taking and giving back locks raises it.</summary>
     public event Action<bool>? onLoadingChanged;
@@ -24,8 +27,20 @@ public sealed partial class GameStateManager
     public float minLevelLoadTime { get; private set; } = ShortestLoad;
 
     /// <summary>What the loading bar shows after start-up, from 0 to 1.</summary>
-    // Joins here: setting it sets the loading screen's bar.
-    public float loadingProgress { get; private set; }
+    public float loadingProgress
+    {
+        get;
+        private set
+        {
+            field = value;
+            Screens?.UpdateProgress(value, 1);
+        }
+    }
+
+    /// <summary>Stays the same while a start gets nowhere, and once it is over.</summary>
+    internal float startUpProgress => metaLoadProgress?.latest ?? 0;
+
+    static LoadingScreenManager? Screens => MetaManager.instance is { startsGame: true } ? LoadingScreenManager.instance : null;
 
     bool IsOnlyChangeLoading => loadingLocks.Count == 1 && isAsyncSceneLoadingLock;
 
@@ -38,7 +53,7 @@ public sealed partial class GameStateManager
         OrvDebug.Log($"[GameStateManager] OnLoadingStart(token: {token})");
         loadingLocks[token] = loadingLocks.TryGetValue(token, out var held) ? (held.Count + 1, held.Since) : (1, Time.Real);
         OrvDebug.Log("[GameStateManager] LoadingStart: " + DescribeLocks());
-        // Joins here: the loading screen shows.
+        Screens?.SetLoadingScreenDisplay(true);
         TellLoading(wasLoading);
     }
 
@@ -75,17 +90,18 @@ public sealed partial class GameStateManager
 
     public void SetVersionCheckDone()
     {
-        // Joins here: the start-up progress learns that the version check is done.
+        metaLoadProgress?.isVersionCheckDone = true;
         OrvDebug.Log("[GameStateManager].SetVersionCheckDone");
     }
 
     /// <summary>From now on the bar goes by time, no longer by the steps of start-up.</summary>
-    public void OnMetaManagerInitComplete() => isStartingUp = false;
+    public void OnMetaManagerInitComplete() => metaLoadProgress = null;
 
     void UpdateProgress()
     {
-        // Joins here: while the game starts up, the start-up progress pushes its own share and text.
-        if (isStartingUp || !isLoading)
+        if (metaLoadProgress != null && Screens != null)
+            metaLoadProgress.UpdateLoadingStatus();
+        if (metaLoadProgress != null || !isLoading)
             return;
         m_levelLoadTime += Time.Delta;
         loadingProgress = Math.Min(0.9f, m_levelLoadTime / minLevelLoadTime);
@@ -98,7 +114,8 @@ public sealed partial class GameStateManager
             OrvDebug.LogWarning("I don't understand how we can get here");
             transition.SetAllowSceneActivationTrue();
         }
-        // Joins here: the loading screen hides.
+        loadingProgress = 1;
+        Screens?.SetLoadingScreenDisplay(false);
         if (m_levelLoadTime > minLevelLoadTime)
             minLevelLoadTime = Math.Min(LongestLoad, 0.3f * minLevelLoadTime + 0.7f * m_levelLoadTime);
         // Or the next load that changes no state would begin with this one's bar.

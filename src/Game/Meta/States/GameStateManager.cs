@@ -48,8 +48,6 @@ public sealed partial class GameStateManager : Component
         if (m_NextGameState != m_CurrentGameState || newGameState == m_CurrentGameState || SceneSetConfig.Of(newGameState) is not { } sceneSet)
             return;
         (m_NextGameState, isGameStateChanging) = (newGameState, true);
-        if (isStartingUp)
-            loadingProgress = 0;
         LeaveScreens();
         Tell(onGameStateBeginChange, m_CurrentGameState, m_NextGameState);
         if (m_CurrentGameState == GameState.Battle)
@@ -140,7 +138,8 @@ public sealed partial class GameStateManager : Component
     void OnSceneTransitionFinished()
     {
         OrvDebug.Log("[GameStateManager] OnGameStateTransitionFinished()");
-        // Joins here: while a saved battle is being restored, the dungeon manager's ResetAllObjects.
+        if (SaveController.isLoading)
+            MetaDungeonManager.instance?.ResetAllObjects();
         var player = DataManager.instance?.playerData;
         if (player != null)
             CrashReporter.SetUser(player.id, player.playerName);
@@ -172,7 +171,7 @@ public sealed partial class GameStateManager : Component
         if (state == GameState.Main)
         {
             meta.uiPlayerStatus?.Reset();
-            // Joins here: the meta manager's repeated version check.
+            meta.VersionCheck();
             meta.metaUiManager?.PerformUpdates(true, true, true, true, true);
             overlays.ClearOverlays();
             // Joins here: the overlay manager's OpenMainView(true).

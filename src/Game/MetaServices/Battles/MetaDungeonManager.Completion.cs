@@ -62,7 +62,7 @@ public sealed partial class MetaDungeonManager
         void StartOver()
         {
             SetDungeonAccessToken(null, OrvEventType.SEASONS);
-            // Joins here: the saved battle is deleted.
+            SaveController.instance?.ClearSaveGame();
             MetaManager.ForceReloadGame();
         }
 

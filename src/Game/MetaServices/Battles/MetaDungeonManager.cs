@@ -150,8 +150,8 @@ public sealed partial class MetaDungeonManager : SceneSingleton<MetaDungeonManag
         states?.onGameStateEndChange += OnGameStateEndChange;
     }
 
-    // Joins here: a saved battle that is being restored is ready at once.
-    void OnGameStateBeginChange(GameState current, GameState next) => isReadyForStateChange = isEnterDungeonError = false;
+    /// <summary>A saved battle that is being restored is ready at once.</summary>
+    void OnGameStateBeginChange(GameState current, GameState next) => (isReadyForStateChange, isEnterDungeonError) = (SaveController.isLoading, false);
 
     void OnGameStateChanged(GameState old, GameState state)
     {

@@ -3,6 +3,7 @@ using System.Numerics;
 using Orvane.Audio.Zarkona;
 using Orvane.Engine;
 using Orvane.Mordrel.GameStateManagement;
+using Orvane.UI.MetaUI.LoadingScreen;
 using Orvane.Zarkona;
 using Orvane.Zarkona.DeepLink;
 
@@ -50,10 +51,7 @@ public sealed class MetaUIManager : Component
 
     public bool IsCameraBlurred() => Camera.Main is { Blur: true };
 
-    public void OnStartLoadingLevel()
-    {
-        // Joins here: the loading screen shows.
-    }
+    public void OnStartLoadingLevel() => LoadingScreenManager.instance?.SetLoadingScreenDisplay(true);
 
     /// <summary>Each time the lobby has been entered.</summary>
     public void PerformUpdates(bool isData, bool isFBChecks, bool isRatingCheck, bool isNewsCheck, bool isWaitForOverlay)
@@ -127,9 +125,7 @@ public sealed class MetaUIManager : Component
 
     protected override void OnApplicationPause(bool paused)
     {
-        if (paused)
-            OrvDebug.Log("..... Pausing ......");
-        else if (GameStateManager.instance?.GetGameState() == GameState.Main)
+        if (!paused && GameStateManager.instance?.GetGameState() == GameState.Main)
             PerformUpdates(true, false, false, true, false);
     }
 

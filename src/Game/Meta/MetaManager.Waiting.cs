@@ -1,0 +1,105 @@
+using Orvane.Engine;
+using Orvane.Mordrel.GameStateManagement;
+using Orvane.UI.MetaUI.LoadingScreen;
+using Orvane.Util;
+
+namespace Orvane;
+
+/// <summary>What the player is made to wait for, and the two watches that notice when a wait does not end.</summary>
+public sealed partial class MetaManager
+{
+    /// <summary>Seconds that a loading screen may stand still, with nothing to read on it, before the player is offered a way out.</summary>
+    public const float LongestStandstill = 30;
+
+    static readonly HashSet<string> pleaseWaitIds = [];
+
+    volatile bool hasDeferredLoadingError;
+    float m_pleaseWaitElapsedTime = -1, standstill, lastProgress;
+    bool m_prevShowPleaseWait;
+
+    static MetaManager() => RestartHelper.AtEveryRestart(pleaseWaitIds.Clear);
+
+    /// <summary>Somebody waits for the server or for files, and the player with them.</summary>
+    public static bool isShowPleaseWaitCanvas =>
+        pleaseWaitIds.Count > 0 || GameStateManager.instance is { isLoading: true } || OrvRestAPI.instance is { hasPendingRequest: true };
+
+    /// <summary>Ids are not counted: one hide ends any number of shows.</summary>
+    public static void ShowPleaseWaitCanvas(string id)
+    {
+        if (pleaseWaitIds.Add(id))
+            OrvDebug.Log("MetaManager.ShowPleaseWaitCanvas: " + id);
+    }
+
+    public static void HidePleaseWaitCanvas(string id)
+    {
+        if (pleaseWaitIds.Remove(id))
+            OrvDebug.Log("MetaManager.HidePleaseWaitCanvas: " + id);
+    }
+
+    public static bool IsPleaseWaiting(string id) => pleaseWaitIds.Contains(id);
+
+    /// <summary>Something that was downloaded cannot be read. Any thread may say so; the player hears of it after the next frame.</summary>
+    public void ReportDeferredLoadingError() => hasDeferredLoadingError = true;
+
+    protected override void OnLateUpdate()
+    {
+        if (hasDeferredLoadingError)
+        {
+            hasDeferredLoadingError = false;
+            AskToRetry("Error/DownloadError");
+            return;
+        }
+        bool isWaiting = isShowPleaseWaitCanvas;
+        // Only the whole game has these screens, and looking for one that is missing takes long.
+        if (startsGame && LoadingScreenManager.instance is { } screens)
+        {
+            screens.SetWaitScreenDisplay(isWaiting);
+            WatchLoading(screens);
+            if (ABTestManager.instance?.IsInit() == true)
+                WatchWaiting(isWaiting);
+        }
+    }
+
+    void WatchLoading(LoadingScreenManager screens)
+    {
+        float progress = gameStateManager.startUpProgress;
+        bool isStill = screens.isLoadingScreenUp && isVersionCheckDone && progress == lastProgress && PopupMessageManager.Open.Count == 0;
+        (standstill, lastProgress) = (isStill ? standstill + Time.UnscaledDelta : 0, progress);
+        if (standstill <= LongestStandstill)
+            return;
+        gameStateManager.LogLocks();
+        AskToRetry("Error/LoadingStuck");
+    }
+
+    /// <summary>Reports once for each unbroken wait.</summary>
+    void WatchWaiting(bool isWaiting)
+    {
+        if (isWaiting != m_prevShowPleaseWait)
+        {
+            (m_prevShowPleaseWait, m_pleaseWaitElapsedTime) = (isWaiting, isWaiting ? 0 : -1);
+            return;
+        }
+        if (m_pleaseWaitElapsedTime < 0)
+            return;
+        m_pleaseWaitElapsedTime = PopupMessageManager.IsErrorDialogOpen() || gameStateManager.isLoading ? 0 : m_pleaseWaitElapsedTime + Time.Delta;
+        float limit = ABTestManager.Current.loadingIconErrorTimeout;
+        if (limit <= 0 || m_pleaseWaitElapsedTime <= limit)
+            return;
+        m_pleaseWaitElapsedTime = -1;
+        bool hasRequests = OrvRestAPI.instance is { hasPendingRequest: true };
+        if (hasRequests)
+            LogSection("Pending API requests", OrvRestAPI.instance!.LogAPICallQueue);
+        if (pleaseWaitIds.Count > 0)
+            LogSection("Please Wait IDs", static () => pleaseWaitIds.ToList().ForEach(static id => OrvDebug.LogWarning(id)));
+        Log.Error($"[MetaManager] PleaseWaitCanvas is shown more than {limit} seconds: API has Pending request? {hasRequests} "
+            + $"GameStateManager.isLoading? {gameStateManager.isLoading} Please Wait count: {pleaseWaitIds.Count}");
+    }
+
+    static void LogSection(string title, Action lines)
+    {
+        const string Dashes = "-----------------------";
+        OrvDebug.LogWarning($"{Dashes} {title}: ");
+        lines();
+        OrvDebug.LogWarning(Dashes);
+    }
+}

@@ -1,0 +1,27 @@
+using Orvane.AssetBundle;
+using Orvane.Social;
+using Orvane.SocketIO;
+using Orvane.Zarkona;
+using Orvane.Zarkona.PvP;
+
+namespace Orvane;
+
+/// <summary>All services of the game, in the order of every pass over them: start, update, pause, end.</summary>
+static class ServiceOrder
+{
+    public static MetaSubManager[] Create() =>
+    [
+        // Joins here: the analytics, the changing market, the store and the general store, in this order.
+        new PvPManager(),
+        new SocketIOSubManager(),
+        new ServerTimeSubManager(),
+        // Joins here: the guilds, the notifications of this device and those from afar.
+        new PlayerTeamSubManager(),
+        new SocialSubManager(),
+        new OrvAssetBundleDownloadSubManager(),
+        // Joins here: the leaderboards, the hero cards kept on disk and in memory, the adverts, the quests, the changing leaderboards,
+        // the live events, the draft, the special offers and the battle pass.
+        // Joins here: the second analytics.
+        new PlatformSocialNoneSubManager(),
+    ];
+}
