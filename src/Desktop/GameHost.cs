@@ -1,4 +1,5 @@
 using System.Reflection;
+using System.Runtime.InteropServices;
 using Orvane.Audio.Zarkona;
 using Orvane.Engine;
 using Orvane.Engine.Text;
@@ -42,8 +43,17 @@ public static class GameHost
             FrameLoop.Input += () => watch(window);
         if (!Begin(scene))
             return 1;
+        using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Leave);
+        using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Leave);
         window.Run(HasUnsentChanges);
         return 0;
+
+        // Like closing the window; whoever asks twice means at once.
+        void Leave(PosixSignalContext signal)
+        {
+            signal.Cancel = !window.IsClosed;
+            window.Close();
+        }
     }
 
     /// <summary>Sets up the sound and loads the first scene, to which every restart returns. False when there is no such scene.</summary>

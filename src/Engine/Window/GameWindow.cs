@@ -82,6 +82,8 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_DestroySurface(icon);
     }
 
+    public bool IsClosed => isClosed;
+
     public void Close() => isClosed = true;
 
     /// <summary>Says something in a box of the system's, for a program that cannot go on; without a screen, only on the console.</summary>

@@ -17,8 +17,6 @@ public sealed partial class MetaManager
     float m_pleaseWaitElapsedTime = -1, standstill, lastProgress;
     bool m_prevShowPleaseWait;
 
-    static MetaManager() => RestartHelper.AtEveryRestart(pleaseWaitIds.Clear);
-
     /// <summary>Somebody waits for the server or for files, and the player with them.</summary>
     public static bool isShowPleaseWaitCanvas =>
         pleaseWaitIds.Count > 0 || GameStateManager.instance is { isLoading: true } || OrvRestAPI.instance is { hasPendingRequest: true };

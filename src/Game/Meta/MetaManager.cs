@@ -13,9 +13,16 @@ namespace Orvane;
 public sealed partial class MetaManager : Component
 {
     static bool m_isAppQuitting;
+    static RandomUtil.Generator? generator;
 
     readonly List<MetaSubManager> subManagers = [];
     readonly Dictionary<Type, MetaSubManager> subManagerDict = [];
+
+    static MetaManager() => RestartHelper.AtEveryRestart(static () =>
+    {
+        pleaseWaitIds.Clear();
+        (FrameNum, generator, m_isAppQuitting) = (0, null, false);
+    });
 
     public static MetaManager? instance { get; private set; }
 
@@ -28,7 +35,7 @@ public sealed partial class MetaManager : Component
     public static bool isAppQuitting => m_isAppQuitting || isRestarting;
 
     /// <summary>Dice for all that no replay depends on.</summary>
-    public static RandomUtil.Generator nonCombatRandomGenerator => field ??= new(RandomSource.Shared.State);
+    public static RandomUtil.Generator nonCombatRandomGenerator => generator ??= new(RandomSource.Shared.State);
 
     public GameStateManager gameStateManager { get; private set; } = null!;
 
