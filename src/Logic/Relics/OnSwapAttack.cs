@@ -4,7 +4,7 @@ using Orvane.Zarkona.MatchCombat;
 public sealed class OnSwapAttack() : Relic("wooden-chair", Damage)
 {
     const int Turns = 3;
-    const int Damage = 35;
+    const int Damage = 20;
 
     /// <summary>The turn in which the music last stopped: the swap may bring another copy to the first place.</summary>
     int lastTurn;
