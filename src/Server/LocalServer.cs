@@ -60,6 +60,10 @@ public sealed class LocalServer : IDisposable
         return true;
     });
 
+    /// <summary>A player's record as clients get it, and their trophies, for tools that check what a client shows.</summary>
+    public (string Json, int Trophies) ReadPlayer(uint uid) =>
+        backend.Work(call => (call.Records.TextOf<PlayerData>(uid).Json, call.Records.Find<Standing>(uid)?.trophies ?? 0));
+
     /// <exception cref="IOException">The port is taken.</exception>
     public static LocalServer Start(ServerSettings? settings = null)
     {

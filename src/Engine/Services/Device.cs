@@ -39,6 +39,9 @@ public static class Device
     /// <summary>Whether the screen may go dark by itself; the window follows this.</summary>
     public static bool MaySleep { get; set; } = true;
 
+    /// <summary>Takes the place of the system's browser, for tours.</summary>
+    public static Action<Uri>? Browser { get; set; }
+
     /// <summary>Shows a page in the system's browser, or a letter in its mail program. Other kinds of address are refused.</summary>
     public static bool Open(string address)
     {
@@ -49,7 +52,10 @@ public static class Device
         }
         try
         {
-            Process.Start(new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true })?.Dispose();
+            if (Browser != null)
+                Browser(uri);
+            else
+                Process.Start(new ProcessStartInfo(uri.AbsoluteUri) { UseShellExecute = true })?.Dispose();
             return true;
         }
         catch (Exception error) when (error is System.ComponentModel.Win32Exception or FileNotFoundException or PlatformNotSupportedException)

@@ -12,6 +12,8 @@ public sealed class WebRequest(string address, string method = "GET")
     /// <summary>The error of a request whose file has no room here.</summary>
     public const string DiskFull = "The disk is full";
 
+    static int underWay;
+
     readonly List<(string Name, string Value)> headers = [];
     readonly CancellationTokenSource cancel = new();
 
@@ -20,6 +22,9 @@ public sealed class WebRequest(string address, string method = "GET")
     long arrived;
     long fileStart = -1;
     int isProgressPosted;
+
+    /// <summary>How many requests of the whole program are on the wire.</summary>
+    public static int UnderWay => Volatile.Read(ref underWay);
 
     public string Address => address;
 
@@ -96,6 +101,7 @@ public sealed class WebRequest(string address, string method = "GET")
             if (!message.Headers.TryAddWithoutValidation(name, value))
                 message.Content?.Headers.TryAddWithoutValidation(name, value);
         State = WebState.InProgress;
+        Interlocked.Increment(ref underWay);
         work = Task.Run(() => Work(message));
     }
 
@@ -143,6 +149,7 @@ public sealed class WebRequest(string address, string method = "GET")
         {
             Finish(WebState.Error, Wire.Explain(error));
         }
+        Interlocked.Decrement(ref underWay);
     }
 
     async Task Receive(HttpResponseMessage reply, CancellationToken stop)

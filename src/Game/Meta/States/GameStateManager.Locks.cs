@@ -21,6 +21,8 @@ public sealed partial class GameStateManager
 
     public bool isLoading => loadingLocks.Count > 0 || m_SceneSetTransition != null || isGameStateChanging;
 
+    public bool isStartingUp => metaLoadProgress != null;
+
     public bool isAsyncSceneLoadingLock => HasLock(ASYNC_LOAD_LOCK);
 
     /// <summary>Seconds that a load is expected to take, learned from the slow ones.</summary>
@@ -99,9 +101,9 @@ public sealed partial class GameStateManager
 
     void UpdateProgress()
     {
-        if (metaLoadProgress != null && Screens != null)
-            metaLoadProgress.UpdateLoadingStatus();
-        if (metaLoadProgress != null || !isLoading)
+        if (Screens != null)
+            metaLoadProgress?.UpdateLoadingStatus();
+        if (isStartingUp || !isLoading)
             return;
         m_levelLoadTime += Time.Delta;
         loadingProgress = Math.Min(0.9f, m_levelLoadTime / minLevelLoadTime);

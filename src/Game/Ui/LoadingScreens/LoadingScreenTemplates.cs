@@ -90,6 +90,7 @@ public static class LoadingScreenTemplates
     static RectTransform Scenery(RectTransform parent, int number)
     {
         var picture = Build.Picture(parent, Bundles.GetSprite(Pictures, $"Loading_{number}"));
+        picture.RaycastTarget = true;
         picture.GameObject.AddComponent<AspectFitter>(fit => (fit.Ratio, fit.Mode) = (picture.Rect.Size.X / picture.Rect.Size.Y, AspectFit.AroundParent));
         return parent;
     }

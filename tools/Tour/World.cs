@@ -1,0 +1,144 @@
+using System.Diagnostics;
+using Orvane.Engine;
+using Orvane.Mordrel.GameStateManagement;
+using Orvane.Mordrel.Localize;
+using Orvane.SocketIO;
+using Orvane.Util;
+using Orvane.Zarkona.Desktop;
+using Orvane.Zarkona.Server;
+
+namespace Orvane.Zarkona.Tours;
+
+/// <summary>
+/// All around the game while a tour plays it: a fresh device, the real server, fixed dice, and one clock for both that goes
+/// by frames. Frames come as fast as they can, but keep the wall's pace while somebody waits for the network or the disk.
+/// </summary>
+sealed class World : TimeProvider, IGameHost, IDisposable
+{
+    /// <summary>An ordinary Tuesday morning.</summary>
+    static readonly DateTimeOffset beginning = new(2027, 3, 9, 10, 0, 0, TimeSpan.Zero);
+
+    readonly ServerSettings settings;
+    GameWindow? window;
+    OwnServer? own;
+    long jumpedTicks;
+    bool hasBegun;
+
+    public World(Options options, Preparation? player)
+    {
+        Paths.Persistent = Directory.CreateTempSubdirectory("zarkona-tour-").FullName;
+        Preferences.Shared.SetString("Language", options.Language);
+        RandomSource.Shared.Seed(options.Seed);
+        (Device.Clock, Device.Browser) = (this, OpenedPages.Add);
+        MetaManager.host = this;
+        settings = new()
+        {
+            BuildPassword = Guid.NewGuid().ToString("N"), Clock = this, Random = new(options.Seed), Newcomers = player,
+            CallsPerSecond = 100_000, StrangerCallsPerSecond = 100_000,
+        };
+        GameHost.Register();
+        Stage.Resize(options.Size.Width, options.Size.Height);
+        if (options.HasWindow)
+            window = GameWindow.Open(GameHost.Title);
+    }
+
+    public LocalServer Server => own?.Server ?? throw new TourFailure("The server does not run.");
+
+    /// <summary>What the game has asked the browser to show.</summary>
+    public List<Uri> OpenedPages { get; } = [];
+
+    public bool IsLineCut { get; private set; }
+
+    public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
+
+    static bool IsWaitingForOthers =>
+        WebRequest.UnderWay > 0
+        || GameStateManager.instance is { isStartingUp: true } && PopupMessageManager.Open.Count == 0
+        || MetaManager.instance?.GetSubManager<SocketIOSubManager>() is { socketManager.State: not SocketManager.States.Closed } push && !push.IsInit();
+
+    public override DateTimeOffset GetUtcNow() => beginning.AddSeconds(Time.Real).AddTicks(Volatile.Read(ref jumpedTicks));
+
+    /// <summary>As the desktop program does: the server on its way, and the first scene at once.</summary>
+    public void StartGame()
+    {
+        own = new(settings);
+        RestartHelper.StartScene = "start";
+        if (hasBegun)
+            Scenes.Load("start");
+        else
+            hasBegun = GameHost.Begin("start");
+    }
+
+    /// <summary>Takes game and server down; only what they have written stays.</summary>
+    public void StopGame()
+    {
+        Preferences.Shared.Save();
+        RestartHelper.StartScene = "empty";
+        RestartHelper.Restart();
+        do
+            Step();
+        while (Scenes.Active.Name != "empty");
+        own!.Dispose();
+        StaticDataService.clearAllServices();
+        Preferences.Shared = new(Path.Combine(Paths.Persistent, "preferences.json"));
+        SecretStore.Shared = new(Preferences.Shared, Path.Combine(Paths.Persistent, "device.key"));
+    }
+
+    public void Step()
+    {
+        if (window != null)
+        {
+            window.Step();
+            if (window.IsClosed)
+                throw new TourFailure("The window was closed.");
+            return;
+        }
+        long start = Stopwatch.GetTimestamp();
+        FrameLoop.Run(FrameLoop.Step);
+        while (IsWaitingForOthers && Stopwatch.GetElapsedTime(start).TotalSeconds < FrameLoop.Step)
+            Thread.Sleep(1);
+    }
+
+    /// <summary>The game is in the background meanwhile, so that it asks for the time when it comes back.</summary>
+    public void Jump(TimeSpan span)
+    {
+        FrameLoop.Pause(true);
+        Interlocked.Add(ref jumpedTicks, span.Ticks);
+        FrameLoop.Pause(false);
+    }
+
+    public void CutLine()
+    {
+        IsLineCut = true;
+        own!.Dispose();
+    }
+
+    public void MendLine()
+    {
+        IsLineCut = false;
+        own!.GetReady().Wait();
+    }
+
+    /// <summary>Until the person closes the window.</summary>
+    public void Stay()
+    {
+        (Device.Browser, window) = (null, window ?? GameWindow.Open(GameHost.Title));
+        using var sound = AudioDevice.Open(AudioMixer.Shared);
+        while (window is { IsClosed: false })
+            window.Step();
+    }
+
+    public void Dispose()
+    {
+        FrameLoop.Quit();
+        own?.Dispose();
+        window?.Dispose();
+        Directory.Delete(Paths.Persistent, recursive: true);
+    }
+
+    Task IGameHost.GetReady() => IsLineCut ? Task.CompletedTask : own!.GetReady();
+
+    StringParamLoc IGameHost.Explain(Exception? failure) => own!.Explain(failure);
+
+    StringParamLoc? IGameHost.TakeNews() => own!.TakeNews();
+}
