@@ -12,9 +12,9 @@ public sealed class AnimPresets
     public const string Anchor = "UIAnchor";
 
     /// <summary>Swells and settles as soon as it is given.</summary>
-    public const string ValueChanged = "ValueChanged";
+    public const string ValueChanged = "ValueChanged", ScaleYoyo = "Scale_Yoyo";
 
-    static readonly AnimPresets defaults = new([new(Anchor, Arriving()), new(ValueChanged, Swelling())]);
+    static readonly AnimPresets defaults = new([new(Anchor, Arriving()), new(ValueChanged, Swelling()), new(ScaleYoyo, Swelling())]);
 
     readonly Dictionary<string, Preset> m_presets = [];
 

@@ -18,6 +18,13 @@ public sealed class UIParticleSystem : Component
     /// <summary>Left, bottom, right and top of the picture on its texture.</summary>
     public Vector4 GetUV() => Shown?.UV is { } uv ? new(uv.X, uv.Y, uv.Right, uv.Top) : new(0, 0, 1, 1);
 
+    public void SetSprite(OrvAssetSprite? reference)
+    {
+        spriteAsset?.UnloadCachedSprite();
+        spriteAsset = reference;
+        OnCreated();
+    }
+
     protected override void OnCreated()
     {
         if (GetComponent<ParticleSystem>() is { } particles && spriteAsset?.GetSprite() is { } sprite)
