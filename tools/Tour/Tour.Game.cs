@@ -27,9 +27,16 @@ abstract partial class Tour
         ArriveInLobby();
     }
 
+    /// <summary>A newcomer is asked to accept the terms first, and does.</summary>
     protected void ArriveInLobby()
     {
-        Until(() => IsInLobby && !album.IsLooking, seconds: 60, what: "the lobby");
+        Until(() => IsInLobby || Sees("Policy/Title"), seconds: 60, what: "the lobby");
+        if (Record.tosAcceptAt == null && UIOverlayController.instance!.overlayCount > 0)
+        {
+            Tap("Word/Accept");
+            Until(() => Record.tosAcceptAt != null);
+        }
+        Until(() => IsInLobby && !album.IsLooking, what: "the lobby");
     }
 
     /// <summary>As the window's cross does.</summary>

@@ -11,9 +11,6 @@ namespace Orvane.Zarkona.Server;
 /// </summary>
 sealed class ServedFiles(FileLists lists, string buildPassword)
 {
-    static readonly HashSet<string> pages =
-        [.. typeof(ServedFiles).Assembly.GetManifestResourceNames().Where(name => name.EndsWith(".html", StringComparison.Ordinal))];
-
     readonly byte[] authorization = Encoding.Latin1.GetBytes("Basic " + Convert.ToBase64String(Encoding.Latin1.GetBytes("buildPass:" + buildPassword)));
 
     public async Task Answer(HttpContext context)
@@ -34,8 +31,8 @@ sealed class ServedFiles(FileLists lists, string buildPassword)
         string path = context.Request.Path.Value ?? "/";
         if (context.Request.Method is not ("GET" or "HEAD"))
             return End(context, StatusCodes.Status405MethodNotAllowed);
-        if (path.TrimStart('/') is var name && pages.Contains(name))
-            return Results.Stream(typeof(ServedFiles).Assembly.GetManifestResourceStream(name)!, "text/html; charset=utf-8").ExecuteAsync(context);
+        if (Pages.Find(path.TrimStart('/')) is { } page)
+            return Results.Text(page, "text/html; charset=utf-8").ExecuteAsync(context);
         if (!IsAllowed(context.Request))
         {
             context.Response.Headers.WWWAuthenticate = "Basic";

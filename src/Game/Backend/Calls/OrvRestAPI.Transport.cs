@@ -237,6 +237,6 @@ public sealed partial class OrvRestAPI
         PopupMessageManager.PopupMessage("Word/Error", new("Error/Banned", new object?[] { error.Replace("BANNED_", "") }), "Official Download",
             isShowRejectButton: true, rejectButtonText: "Settings/HelpAndSupport",
             acceptedCallback: () => Device.Open(ABTestManager.Current.androidLink),
-            rejectedCallback: () => Device.Open(ABTestManager.Current.helpLink),
+            rejectedCallback: () => Device.Open(ServerPages.Help),
             isRejectOnClose: true, mode: UIDialogGeneric.Mode.Error);
 }

@@ -73,5 +73,9 @@ public sealed class DeepLinkExternalURL(string url) : DeepLink(null, null, PRIOR
 
 public sealed class DeepLinkFeedback() : DeepLink(Condition_MainOrMapView_NotLoading_NoTutorial_NoPendingAPI, null, PRIORITY_LOW + 1, conditionGameStateMain)
 {
-    // Joins here: the player is asked for feedback, before the link's own action.
+    public override void DoAction()
+    {
+        Orvnae.MetaPopup.MetaPopupFeedback.Execute();
+        base.DoAction();
+    }
 }

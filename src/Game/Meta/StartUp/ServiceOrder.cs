@@ -1,4 +1,5 @@
 using Orvane.AssetBundle;
+using Orvane.MetaPopup;
 using Orvane.Social;
 using Orvane.SocketIO;
 using Orvane.Zarkona;
@@ -19,8 +20,10 @@ static class ServiceOrder
         new PlayerTeamSubManager(),
         new SocialSubManager(),
         new OrvAssetBundleDownloadSubManager(),
+        new MetaPopupSubManager(),
         // Joins here: the leaderboards, the hero cards kept on disk and in memory, the adverts, the quests, the changing leaderboards,
         // the live events, the draft, the special offers and the battle pass.
+        new LocalizationSubManager(),
         // Joins here: the second analytics.
         new PlatformSocialNoneSubManager(),
     ];

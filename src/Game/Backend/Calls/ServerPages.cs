@@ -1,0 +1,12 @@
+namespace Orvane;
+
+/// <summary>The addresses of the pages to read: those that the tunables name, else the server's own.</summary>
+public static class ServerPages
+{
+    public static string Help => Or(ABTestManager.Current.helpLink, "help");
+
+    public static string Credits => Or(ABTestManager.Current.creditsLink, "credits");
+
+    static string Or(string? link, string page) =>
+        string.IsNullOrEmpty(link) ? $"{OrvRestAPI.backendWeightedPaths.GetBackendUrl(true, null, false).TrimEnd('/')}/{page}.html" : link;
+}
