@@ -25,6 +25,12 @@ public static class GameHost
         }
         using var server = BuildInfo.Find("backend") == null ? new OwnServer(new()) : null;
         MetaManager.host = server;
+        // Without these the game could not even say what is wrong.
+        if (Look.Piece("Panel_Light") == null || Look.Body.Font == null)
+        {
+            GameWindow.Apologize(Title, ScriptLocalization.Error.InstallationDamaged);
+            return 1;
+        }
         Register();
         return Run("start", watch);
     }

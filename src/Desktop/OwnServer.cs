@@ -1,5 +1,4 @@
 using System.Security.Cryptography;
-using Microsoft.Data.Sqlite;
 using Orvane.Engine;
 using Orvane.Mordrel.Localize;
 using Orvane.Zarkona.Server;
@@ -8,15 +7,14 @@ namespace Orvane.Zarkona.Desktop;
 
 /// <summary>
 /// The server inside the game's own program. It starts on another thread while the window opens, and tells the game its
-/// address. Stopped or failed, it starts again with the game's next start, at the same address if it had one.
+/// address. Whenever the game starts over it does too, at the same address, so that "Try again" finds mended files.
 /// </summary>
 public sealed class OwnServer : IGameHost, IDisposable
 {
-    const int SqliteFull = 13, LinuxFull = 28, WindowsFull = unchecked((int)0x80070070);
-
     readonly Queue<StringParamLoc> news = [];
     ServerSettings settings;
     Task<LocalServer>? starting;
+    bool wasAsked;
 
     public OwnServer(ServerSettings settings)
     {
@@ -24,30 +22,49 @@ public sealed class OwnServer : IGameHost, IDisposable
         BuildInfo.Set("password", this.settings.BuildPassword);
         if (Paths.Unwritable is { } folder)
             news.Enqueue(new("Error/Makeshift", (object?[])[folder]));
-        GetReady();
+        Start();
     }
 
     /// <summary>None unless it runs.</summary>
     public LocalServer? Server => starting is { IsCompletedSuccessfully: true } ? starting.Result : null;
 
-    public Task GetReady() => starting is { IsFaulted: false } ? starting : starting = Task.Run(Start);
+    public Task GetReady()
+    {
+        var ready = wasAsked || starting == null ? Start() : starting;
+        wasAsked = true;
+        return ready;
+    }
+
+    /// <summary>Stops the one before, if there is one.</summary>
+    public Task Start()
+    {
+        var before = starting;
+        return starting = Task.Run(() =>
+        {
+            Stop(before);
+            return Launch();
+        });
+    }
 
     public StringParamLoc Explain(Exception? failure) =>
-        failure is SqliteException { SqliteErrorCode: SqliteFull } or IOException { HResult: LinuxFull or WindowsFull } ? "Error/DiskFull"
-            : new StringParamLoc("Error/HostFailed", (object?[])[failure?.Message ?? ""]);
+        LocalServer.IsDiskFull(failure) ? "Error/DiskFull" : new StringParamLoc("Error/HostFailed", (object?[])[failure?.Message ?? ""]);
 
     public StringParamLoc? TakeNews() => news.TryDequeue(out var next) ? next : default(StringParamLoc?);
 
     /// <summary>Lets the calls under way finish.</summary>
     public void Dispose()
     {
-        if (starting != null)
-            Task.WaitAny(starting);
-        Server?.Dispose();
+        Stop(starting);
         starting = null;
     }
 
-    LocalServer Start()
+    static void Stop(Task<LocalServer>? server)
+    {
+        if (server != null && Task.WaitAny(server) == 0 && server.IsCompletedSuccessfully)
+            server.Result.Dispose();
+    }
+
+    LocalServer Launch()
     {
         var server = LocalServer.Start(settings);
         settings = settings with { Port = new Uri(server.Address).Port };

@@ -2,6 +2,7 @@ using System.Net;
 using System.Security.Cryptography;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
+using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
 
@@ -63,6 +64,10 @@ public sealed class LocalServer : IDisposable
     /// <summary>A player's record as clients get it, and their trophies, for tools that check what a client shows.</summary>
     public (string Json, int Trophies) ReadPlayer(uint uid) =>
         backend.Work(call => (call.Records.TextOf<PlayerData>(uid).Json, call.Records.Find<Standing>(uid)?.trophies ?? 0));
+
+    /// <summary>As SQLite, Linux and macOS, and Windows say it.</summary>
+    public static bool IsDiskFull(Exception? error) =>
+        error is SqliteException { SqliteErrorCode: 13 } or IOException { HResult: 28 or unchecked((int)0x80070070) };
 
     /// <exception cref="IOException">The port is taken.</exception>
     public static LocalServer Start(ServerSettings? settings = null)

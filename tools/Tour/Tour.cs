@@ -38,7 +38,8 @@ abstract partial class Tour
         var watch = Stopwatch.StartNew();
         Log.PrintUpTo = (LogKind)(-1);
         Log.Written += Hear;
-        using (World = new(Options = options, Newcomer))
+        Options = options;
+        using (World = new(options, Newcomer))
         {
             album = new(name, options.Shots, Complain);
             try

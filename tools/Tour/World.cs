@@ -61,7 +61,7 @@ sealed class World : TimeProvider, IGameHost, IDisposable
     /// <summary>As the desktop program does: the server on its way, and the first scene at once.</summary>
     public void StartGame()
     {
-        own = new(settings);
+        own = new(settings with { ShippedFolder = Paths.Shipped });
         RestartHelper.StartScene = "start";
         if (hasBegun)
             Scenes.Load("start");
@@ -82,6 +82,19 @@ sealed class World : TimeProvider, IGameHost, IDisposable
         StaticDataService.clearAllServices();
         Preferences.Shared = new(Path.Combine(Paths.Persistent, "preferences.json"));
         SecretStore.Shared = new(Preferences.Shared, Path.Combine(Paths.Persistent, "device.key"));
+    }
+
+    /// <summary>From now on the game runs from a copy of its shipped files, which a tour may damage.</summary>
+    public void CopyInstallation()
+    {
+        string copy = Path.Combine(Paths.Persistent, "installation");
+        foreach (string file in Directory.EnumerateFiles(Paths.Shipped, "*", SearchOption.AllDirectories))
+        {
+            var target = new FileInfo(Path.Combine(copy, Path.GetRelativePath(Paths.Shipped, file)));
+            target.Directory!.Create();
+            File.Copy(file, target.FullName);
+        }
+        Paths.Shipped = copy;
     }
 
     public void Step()
@@ -116,7 +129,7 @@ sealed class World : TimeProvider, IGameHost, IDisposable
     public void MendLine()
     {
         IsLineCut = false;
-        own!.GetReady().Wait();
+        own!.Start().Wait();
     }
 
     /// <summary>Until the person closes the window.</summary>

@@ -89,7 +89,9 @@ sealed class FileLists
         var sums = new Dictionary<string, string>();
         foreach (var model in StaticDataModels.All)
             Add(model.Name, Path.Combine(shipped, "AssetBundles", "gamedata", model.Name + ".json"));
-        Add("LogicProject.dll", Path.Combine(shipped, "LogicProject.dll"));
+        // A sum of damaged code would vouch for it.
+        if (Path.Combine(shipped, "LogicProject.dll") is var logic && !IsDamaged(logic))
+            Add("LogicProject.dll", logic);
         return sums;
 
         void Add(string key, string path)
@@ -98,6 +100,11 @@ sealed class FileLists
                 sums[key] = SumOf(path);
         }
     }
+
+    /// <summary>By the sum that the build has left beside it, if any.</summary>
+    static bool IsDamaged(string path) =>
+        File.Exists(path) && File.Exists(path + ".sha256")
+        && !Convert.ToHexString(SHA256.HashData(File.ReadAllBytes(path))).Equals(File.ReadAllText(path + ".sha256").Trim(), StringComparison.OrdinalIgnoreCase);
 
     static string? Existing(string path) => File.Exists(path) ? path : null;
 

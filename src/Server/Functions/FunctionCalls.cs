@@ -58,7 +58,7 @@ sealed class FunctionCalls(Backend backend) : IDisposable
         {
             // The client sends the call again: trouble that passes is never seen.
             Log.Error($"[Server] {NameOf(body)}: {error}");
-            return (StatusCodes.Status500InternalServerError, "{}");
+            return (LocalServer.IsDiskFull(error) ? StatusCodes.Status507InsufficientStorage : StatusCodes.Status500InternalServerError, "{}");
         }
         finally
         {

@@ -26,6 +26,9 @@ public sealed partial class OrvRestAPI
     /// <summary>Tries before the player is asked.</summary>
     const int SilentTries = 3;
 
+    /// <summary>The server had no room to keep the call. Sent again once there is some, nothing is lost.</summary>
+    const string ServerDiskFull = "Server response error code 507";
+
     const float ShortestTimeOut = 2.5f, LongestTimeOut = 15;
 
     static readonly string[] noNetworkMessages =
@@ -79,10 +82,11 @@ public sealed partial class OrvRestAPI
         {
             while (waitingForInputLock > 0)
                 yield return null;
-            bool timedOut = false;
+            bool timedOut = false, isDiskFull = false;
             yield return RestAPIRequestWithTimeOut(call, (_, error, result) =>
             {
-                if (OrvRestApiUtil.isInternetProblem(error))
+                isDiskFull = error == ServerDiskFull;
+                if (isDiskFull || OrvRestApiUtil.isInternetProblem(error))
                 {
                     timedOut = true;
                     IncTimeout();
@@ -111,7 +115,8 @@ public sealed partial class OrvRestAPI
             if (call.maxRetryTimes >= 1 && i > call.maxRetryTimes)
                 break;
             waitingForInputLock++;
-            PopupMessageManager.PopupMessage("Error/ConnectionError", "Error/PleaseCheckConnection", "Word/Retry",
+            PopupMessageManager.PopupMessage(isDiskFull ? "Word/Error" : "Error/ConnectionError",
+                isDiskFull ? "Error/DiskFull" : "Error/PleaseCheckConnection", "Word/Retry",
                 acceptedCallback: () => waitingForInputLock--, rejectedCallback: () => waitingForInputLock--,
                 isRejectOnClose: true, mode: UIDialogGeneric.Mode.Error);
         }

@@ -1,5 +1,6 @@
 using Orvane.Engine;
 using Orvane.Engine.Text;
+using Orvane.Zarkona.Localize;
 
 namespace Orvane.UI;
 
@@ -13,7 +14,7 @@ public sealed class OrvFontAsset(FontAsset font) : Asset
 
         public FontAsset? loadedFontAsset { get; private set; }
 
-        bool IsInBundle => path.StartsWith(BundlePrefix, StringComparison.Ordinal);
+        bool IsInBundle => LanguageManager.GetAssetType(path) == LanguageManager.AssetType.AssetBundle;
 
         public FontAsset? Load()
         {
@@ -50,8 +51,6 @@ public sealed class OrvFontAsset(FontAsset font) : Asset
             return loadedFontAsset?.Has(c) == true;
         }
     }
-
-    const string BundlePrefix = "$AB:";
 
     public readonly List<string> fallbackBundleFontAssets = [];
 

@@ -1,0 +1,90 @@
+using System.Numerics;
+using Orvane.Engine;
+using Orvane.Zarkona.Server;
+
+namespace Orvane.Zarkona.Tours;
+
+/// <summary>Presses, drags and types at random on whatever is in front. However it ends, there must be a way back to the lobby.</summary>
+[Tour("monkey", "Presses, drags and types at random while the line drops and the clock jumps; --seed N --steps N")]
+sealed class MonkeyTour : Tour
+{
+    const int MostStepsHome = 600;
+
+    static readonly string[] typings = ["Pip", "a", " ", "<b>x</b>", "{0}", "Wilhelmina-Ottoline von Gänseblümchen", "日本語", "🙂", "'; --"];
+    static readonly Key[] keys = [Key.Escape, Key.Escape, Key.Enter, Key.Backspace, Key.Left, Key.Tab];
+    static readonly string[] waysOut = ["Word/Retry", "Word/Reload", "Word/Ok", "Word/Accept", "Common/Quit", "Word/Quit", "Word/Yes"];
+
+    Random dice = null!;
+
+    protected override Preparation? Newcomer => Options.Seed % 2 == 0 ? Preparation.FarAdvanced : null;
+
+    Vector2 Anywhere => At(dice.NextSingle(), dice.NextSingle());
+
+    protected override void Play()
+    {
+        dice = new(Options.Seed);
+        OpenGame();
+        for (int step = 0; step < Options.Steps; step++)
+        {
+            DoSomething();
+            // Sometimes faster than any screen can answer, mostly not.
+            Frames(dice.Next(4) == 0 ? 0 : dice.Next(60));
+        }
+        if (World.IsLineCut)
+            MendLine();
+        FindHome();
+    }
+
+    void DoSomething()
+    {
+        switch (dice.Next(100))
+        {
+            case < 25 when World.IsLineCut: MendLine(); break;
+            case < 52: Tap(AnyControl()); break;
+            case < 57: TapTwice(AnyControl()); break;
+            case < 60: Hold(AnyControl(), dice.Next(20, 90)); break;
+            case < 68: Tap(Anywhere); break;
+            case < 76: Drag(Anywhere, Anywhere, flings: dice.Next(2) == 0, frames: dice.Next(2, 20)); break;
+            case < 86: Nudge(Anywhere); break;
+            case < 93: Press(Any(keys)); break;
+            case < 97: Type(Any(typings)); break;
+            case < 99: LetPass(TimeSpan.FromMinutes(Math.Pow(10, dice.NextDouble() * 3.7))); break;
+            case var _ when !World.IsLineCut: CutLine(); break;
+        }
+    }
+
+    /// <summary>As a person would: by the button that says so, by the escape key, and at last by trying everything.</summary>
+    void FindHome()
+    {
+        for (int step = 0; !IsSettledInLobby(); step++)
+        {
+            if (step == MostStepsHome)
+                throw new TourFailure("There is no way back to the lobby.");
+            var view = Eye.View();
+            if (waysOut.SelectMany(words => Words(words).Among(view)).Where(IsInReach).ToList() is [var button, ..])
+                Tap(button.Place);
+            else if (dice.Next(3) == 0)
+                Press(Key.Escape);
+            else
+                Tap(AnyControl());
+        }
+    }
+
+    /// <summary>A popup may still be waiting its turn.</summary>
+    bool IsSettledInLobby() => Within(1, () => IsInLobby) && !Within(2, () => !IsInLobby);
+
+    Vector2 AnyControl() =>
+        Eye.View().Where(static seen => seen.Control != null).DistinctBy(static seen => seen.Control).Where(IsInReach).ToArray() is { Length: > 0 } controls
+            ? Any(controls).Place : Anywhere;
+
+    void TapTwice(Vector2 place)
+    {
+        Tap(place);
+        Tap(place);
+    }
+
+    /// <summary>About as far as from one tile to the next.</summary>
+    void Nudge(Vector2 from) => Drag(from, from + Any<Vector2>([new(1, 0), new(-1, 0), new(0, 1), new(0, -1)]) * 180 * Stage.PixelsPerUnit, frames: 5);
+
+    T Any<T>(T[] choice) => choice[dice.Next(choice.Length)];
+}
