@@ -2,15 +2,15 @@ using System.Globalization;
 using Orvane.Bench;
 using Orvane.Zarkona.MatchCombat;
 
-if (args is [FirstFrame.Command])
+if (args is [FreshStart.Command, var what])
 {
-    FirstFrame.Show();
+    FreshStart.Run(what);
     return;
 }
 
 // Those that start the whole game come last: they read all data anew.
 Benchmark[] benchmarks = [new Replays(), new Simulations(), .. BattleFrames.Figures, .. ListFrames.Figures, new PagerFrames(),
-    new CardCopies(), .. FirstFrame.Figures,
+    new CardCopies(), .. FreshStart.Figures,
     new ServerBattles(), new ChangeCost(), new Crowd(), new Calls(), new StartCalls()];
 
 BattleData.Load(BattleData.ShippedFolder);

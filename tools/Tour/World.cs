@@ -38,6 +38,7 @@ sealed class World : TimeProvider, IGameHost, IDisposable
         };
         GameHost.Register();
         Stage.Resize(options.Size.Width, options.Size.Height);
+        GameWindow.WantedSize = options.Size;
         if (options.HasWindow)
             window = GameWindow.Open(GameHost.Title);
     }

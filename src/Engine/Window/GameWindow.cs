@@ -26,6 +26,9 @@ public sealed unsafe class GameWindow : IDisposable
         Clipboard.HasWindow = true;
     }
 
+    /// <summary>For tools that need a certain size, whatever the screen has room for.</summary>
+    public static (int Width, int Height)? WantedSize { get; set; }
+
     /// <summary>Opens an upright window that leaves some room on the screen; none, with a line in the log, when there is no screen.</summary>
     public static GameWindow? Open(string title)
     {
@@ -37,16 +40,17 @@ public sealed unsafe class GameWindow : IDisposable
         }
         SDL_Rect room;
         int height = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room) ? Math.Clamp(room.h - 60, 480, 1280) : 1280;
+        (int width, height) = WantedSize ?? (height * 9 / 16, height);
         const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
         OpenGlSurface.Prepare();
-        var window = SDL_CreateWindow(title, height * 9 / 16, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
+        var window = SDL_CreateWindow(title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
         WindowSurface? surface = window == null ? null : OpenGlSurface.Create(window);
         if (surface == null)
         {
             Log.Warning($"OpenGL does not work here, so drawing will be slow ({SDL_GetError()}).");
             if (window != null)
                 SDL_DestroyWindow(window);
-            window = SDL_CreateWindow(title, height * 9 / 16, height, flags);
+            window = SDL_CreateWindow(title, width, height, flags);
             if (window == null)
             {
                 Log.Warning($"The window does not open ({SDL_GetError()}).");

@@ -1,0 +1,85 @@
+using System.Diagnostics;
+using System.Globalization;
+using Orvane.Engine;
+using Orvane.Mordrel.GameStateManagement;
+using Orvane.UI.MetaUI.LoadingScreen;
+using Orvane.Zarkona.Desktop;
+
+namespace Orvane.Bench;
+
+/// <summary>
+/// What a fresh process needs, from its very beginning: to show one frame in an empty window, and to take the real game with
+/// its server into the lobby on a second start. Each is the best of a few: whatever else the machine does only slows it.
+/// </summary>
+sealed class FreshStart(string name, Func<double> measure) : Benchmark(name)
+{
+    public const string Command = "fresh-start";
+
+    const string Bare = "bare", Lobby = "lobby", Settled = "settled";
+    const int Runs = 4;
+    const double SecondsToSettle = 12;
+
+    public static IEnumerable<Benchmark> Figures =>
+    [
+        new FreshStart("bare_window_ms", static () => BestOf(Runs, Bare)),
+        new FreshStart("lobby_ms", static () => BestOf(Runs, Lobby)),
+        new FreshStart("memory_mb", static () => BestOf(1, Settled)),
+    ];
+
+    static double Age => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
+
+    public override double Measure() => measure();
+
+    /// <summary>What the fresh process does; it prints its figure.</summary>
+    public static void Run(string what)
+    {
+        GameWindow.WantedSize = (Screen.Width, Screen.Height);
+        if (what == Bare)
+        {
+            using var window = GameWindow.Open(GameHost.Title);
+            window?.Step();
+            Print(Age);
+            return;
+        }
+        double? arrival = null;
+        GameHost.Play(window =>
+        {
+            if (GameStateManager.instance?.GetGameState() == GameState.Main && LoadingScreenManager.instance is { isLoadingScreenUp: false, isWaitScreenUp: false })
+                arrival ??= Age;
+            if (window.IsClosed || arrival == null || what == Settled && Age - arrival < SecondsToSettle * 1000)
+                return;
+            Print(what == Settled ? Environment.WorkingSet / 1e6 : arrival.Value);
+            window.Close();
+        });
+
+        static void Print(double figure) => Console.WriteLine(figure.ToString(CultureInfo.InvariantCulture));
+    }
+
+    static double BestOf(int runs, string what)
+    {
+        var folder = Directory.CreateTempSubdirectory("zarkona-bench-");
+        try
+        {
+            // The first start makes the player and checks every file.
+            Start(what == Bare ? Bare : Lobby, folder);
+            return Enumerable.Range(0, runs).Min(_ => Start(what, folder));
+        }
+        finally
+        {
+            folder.Delete(recursive: true);
+        }
+    }
+
+    static double Start(string what, DirectoryInfo data)
+    {
+        using var process = Process.Start(new ProcessStartInfo("dotnet", [typeof(FreshStart).Assembly.Location, Command, what])
+        {
+            RedirectStandardOutput = true,
+            Environment = { ["ZARKONA_DATA"] = data.FullName, ["SDL_VIDEO_DRIVER"] = "offscreen", ["SDL_AUDIO_DRIVER"] = "dummy" },
+        })!;
+        if (!process.WaitForExit(TimeSpan.FromMinutes(1)))
+            process.Kill();
+        return double.TryParse(process.StandardOutput.ReadToEnd(), CultureInfo.InvariantCulture, out double figure)
+            ? figure : throw new InvalidOperationException("The game never got there.");
+    }
+}
