@@ -14,11 +14,10 @@ static class AnimatorsPage
         var page = new Page("Animators");
 
         var stage = page.Section("A hero's figure", 570, Tone.Purple);
-        var hero = Templates.Get("matchcombat/prefabs", "UnitView")!.Copy(stage).GetComponent<BattleHero>()!;
-        hero.Place(-450, -150).Transform.LocalScale = new(1.4f, 1.4f, 1);
-        hero.Show("Hero_Catalina", TileElement.Red, 12, MatchCombatGame.TeamSide.BottomSide);
-        hero.Life.SetUp(1000, 800);
-        Strings(stage, hero.Motion, 10, 210, "Attack", "OnAbilityCast", "OnHitStart", "OnHitEnd", "Death", "Revive", "IsStealth", "TeamSide");
+        var hero = Templates.Get("matchcombat/prefabs", "UnitView")!.Copy(stage).GetComponent<View.UnitView>()!;
+        hero.Place(-450, 50).Transform.LocalScale = new(1.2f, 1.2f, 1);
+        hero.unitImage.Show(Look.Hero("Hero_Catalina", "1"));
+        Strings(stage, hero.unitAnim_!, 10, 210, "Attack", "OnAbilityCast", "OnHitStart", "OnHitEnd", "Death", "Revive", "IsStealth", "TeamSide");
 
         var board = page.Section("A tile", 570);
         var tile = Templates.Get("matchboard/tiles/prefabs", "TileView")!.Copy(board);
@@ -28,14 +27,9 @@ static class AnimatorsPage
 
         var words = page.Section("Words", 560, Tone.Blue);
         var combo = Templates.Get("matchcombat/prefabs", "ComboView")!.Copy(words).GetComponent<ComboText>()!.Place(0, 110);
-        var banner = Templates.Get("matchcombat/prefabs", "TeamSideView")!.Copy(words).GetComponent<TurnBanner>()!.Place(0, 110);
-        var damage = Templates.Get("matchcombat/prefabs", "DamageText_Strong")!.Copy(words).GetComponent<DamageText>()!;
         int count = 1;
         words.Delay(0, () => combo.Show(++count));
         Build.Button(words, Tone.Gold, "Combo", () => combo.Show(++count), 310, 140).At(0, 0).Place(10, 0);
-        Build.Button(words, Tone.Blue, "Your turn", () => banner.Show("Your turn", MatchCombatGame.TeamSide.BottomSide), 310, 140).At(0, 0).Place(345, 0);
-        Build.Button(words, Tone.Red, "Their turn", () => banner.Show("Ottoline's turn", MatchCombatGame.TeamSide.TopSide), 310, 140).At(0, 0).Place(680, 0);
-        Build.Button(words, Tone.Purple, "Ouch", () => damage.Show(words.Position.X, words.Position.Y + 60, RandomSource.Shared.Range(80, 999)), 310, 140).At(0, 0).Place(1015, 0);
     }
 
     /// <summary>A button for each parameter: triggers fire, switches and numbers go on to their next value.</summary>

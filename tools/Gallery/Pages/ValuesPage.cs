@@ -8,21 +8,10 @@ static class ValuesPage
 {
     static readonly string[] colors = ["Green", "Red", "Blue", "Gold", "Purple", "Cyan", "Orange"];
 
-    [Scene("gallery/values"), Exhibit("Bars and counters", "Hurt them, heal them, pay them", "Gold", Tone.Gold)]
+    [Scene("gallery/values"), Exhibit("Bars and counters", "Fill them, pay them", "Gold", Tone.Gold)]
     static void Show()
     {
         var page = new Page("Bars and counters");
-
-        var life = page.Section("A hero's life", 400, Tone.Purple);
-        var hero = Templates.Get("matchcombat/prefabs", "UnitView")!.Copy(life).GetComponent<BattleHero>()!;
-        hero.Place(-480, -70);
-        hero.Show("Hero_Askari", Model.TileElement.Blue, 14, MatchCombat.MatchCombatGame.TeamSide.BottomSide);
-        hero.Life.SetUp(1800, 1800);
-        hero.Mana.Show(0.2f, instant: true);
-        Build.Button(life, Tone.Red, "Hit", () => { hero.Life.Life -= 330; hero.Motion.Play("Recover"); }, 380, 150).Place(-40, 90);
-        Build.Button(life, Tone.Green, "Heal", () => hero.Life.Life += 250, 380, 150).Place(360, 90);
-        Build.Button(life, Tone.Blue, "Shield", () => hero.Life.ShieldPoints = hero.Life.ShieldPoints > 0 ? 0 : 400, 380, 150).Place(-40, -90);
-        Build.Button(life, Tone.Purple, "Mana", () => Charge(hero), 380, 150).Place(360, -90);
 
         var goods = page.Section("Goods", 280);
         var gold = Build.Counter(goods, Look.Thing("Gold"), 8450, () => { }, 560).Place(-330, 70);
@@ -51,11 +40,5 @@ static class ValuesPage
             timer.Run(seconds);
             timer.Ended += () => timer.Delay(0.8, () => timer.Run(seconds));
         }
-    }
-
-    static void Charge(BattleHero hero)
-    {
-        hero.Mana.Show(hero.Mana.totalValue >= 1 ? 0 : hero.Mana.totalValue + 0.4f);
-        Tween.Value(hero, hero.Ready.Alpha, hero.Mana.totalValue >= 1 ? 1 : 0, 0.25, a => hero.Ready.Alpha = a);
     }
 }

@@ -26,6 +26,9 @@ public sealed class EffectDamageText : Effect
     public TileElementColors? elementColors;
     public float strength = 1;
 
+    /// <summary>Stands before a number.</summary>
+    public string sign = "";
+
     [NotCopied] FrameTask? hiding;
 
     public void InitializeDamageNumber(IDamageContext damageContext, DamageFlags damageFlags) =>
@@ -72,7 +75,7 @@ public sealed class EffectDamageText : Effect
         return isAbsorbed ? whole : dealt;
     }
 
-    void ShowNumber(int number, bool isCrit) => HandleDamageText(StringUtil.ToString(number), normalTextScale * (isCrit ? critTextScale : 1), isCrit);
+    void ShowNumber(int number, bool isCrit) => HandleDamageText(sign + StringUtil.ToString(number), normalTextScale * (isCrit ? critTextScale : 1), isCrit);
 
     IEnumerator HideLater(Animator animator)
     {

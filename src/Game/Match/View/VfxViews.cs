@@ -20,12 +20,6 @@ public abstract class VfxView : Component, IVfxView
     public abstract void Process(IMatchCombatGameView? gameView, IVfxData? vfxData);
 }
 
-// Each of these is finished beside the control that it fills: a card, an icon, a projectile.
-public abstract class VfxViewElementUI : VfxView;
-public abstract class VfxViewProjectileFlyover : VfxView;
-public abstract class VfxViewRelicInfo : VfxView;
-public abstract class VfxViewUnitUI : VfxView;
-
 public sealed class VfxViewAnimator : VfxView
 {
     public Animator?[] animators = [];
