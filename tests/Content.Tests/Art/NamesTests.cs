@@ -1,7 +1,10 @@
 using System.Text.Json;
+using System.Text.RegularExpressions;
+using Orvane.Content.Art;
 using Orvane.Content.Data;
 using Orvane.Engine;
 using Orvane.Zarkona;
+using Orvane.Zarkona.Skins;
 
 namespace Orvane.Content.Tests.Art;
 
@@ -38,14 +41,35 @@ public sealed class NamesTests
     }
 
     [Fact]
-    public void Every_hero_is_painted()
+    public void Every_hero_and_every_costume_is_painted_in_all_views()
     {
-        var missing = Table.Read(tables, "heroes.csv").Select(row => row["art"])
-            .Where(art =>
-            {
-                using var bundle = BundleFile.Open(Path.Combine(Repository.Bundles, "units", $"{art.ToLowerInvariant()}_zip", "unit_1.hd"));
-                return bundle?.GetSprite(art + "_1") == null;
-            });
-        Assert.Empty(missing);
+        var data = GameData.Read(tables, Path.Combine(Repository.Content, "texts"));
+        var onPlinths = data.Model<StarUnitDataModel>().data.Select(hero => hero.GetSpriteAsset())
+            .Concat(data.Model<SkinDataModel>().data.Values.Select(skin => skin.GetSpriteAsset()!));
+
+        AssertPainted(
+            from sprite in onPlinths
+            from view in (string[])["1", "Figure", "Card", "Icon"]
+            select new OrvAssetSprite(sprite.spriteBundleName!, sprite.spriteAssetName![..^1] + view));
+    }
+
+    [Fact]
+    public void A_costume_is_listed_by_its_hero_painted_in_its_element_and_fetched_as_a_skin()
+    {
+        var data = GameData.Read(tables, Path.Combine(Repository.Content, "texts"));
+        var skins = data.Model<SkinDataModel>().data;
+        var lists = new ServerOnlyData();
+
+        Assert.Equal(Hero.Costumes.Select(costume => costume.Id).Order(), skins.Keys.Order());
+        foreach (var costume in Hero.Costumes)
+        {
+            var wearer = Assert.Single(data.Model<StarUnitDataModel>().data, hero => hero.skinIds!.Contains(costume.Id));
+            string bundle = skins[costume.Id].GetSpriteAsset()!.spriteBundleName!;
+            Assert.Equal(wearer.element.ToString(), costume.Element.Name);
+            Assert.Matches(lists.skinsHD, bundle);
+            // Files whose names start like a wanted skin's are fetched along with it.
+            string prefix = Regex.Match(bundle, lists.skinsIdentifier).Value;
+            Assert.Single(skins.Values, skin => skin.GetSpriteAsset()!.spriteBundleName!.StartsWith(prefix, StringComparison.Ordinal));
+        }
     }
 }

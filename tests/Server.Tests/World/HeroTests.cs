@@ -83,4 +83,22 @@ public sealed class HeroTests : WorldTest
             Assert.Equal(skinId, (await ann.Search()).json!.attackerUnits![0]!.skinId);
         }
     }
+
+    [Fact]
+    public async Task The_first_team_can_wear_the_games_own_costumes()
+    {
+        var ann = await Join();
+        foreach (string hero in new[] { "Vaella", "Paladin", "Zion", "FrostGuard" })
+        {
+            var (playerUnitId, skinId) = InWorld(call =>
+            {
+                var unit = call.Visit(ann.Uid).Data.GetPlayerUnitByTemplateID(hero + "StarUnitData")!;
+                string costume = unit.GetStarUnitData()!.skinIds![0];
+                call.Visit(ann.Uid).Ledger.Grant(LootData.Chest.ChestSkin(costume));
+                return (unit.id, costume);
+            });
+            await ann.Call("PlayerUnit", "ChooseSkin", new { playerUnitId, skinId });
+            Assert.Contains((await ann.Search()).json!.attackerUnits!, unit => unit?.skinId == skinId);
+        }
+    }
 }

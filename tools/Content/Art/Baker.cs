@@ -15,8 +15,8 @@ static class Baker
     public static int Bake(IReadOnlyList<Recipe> recipes, string folder)
     {
         var clock = Stopwatch.StartNew();
-        var stamps = recipes.Select(r => (r.Bundle, r.File)).Distinct().GroupBy(r => r.File).ToDictionary(g => g.Key, g => HashOf(g.Key));
-        var stale = recipes.Where(r => StampOf(PathOf(folder, r.Bundle)) != stamps[r.File]).ToList();
+        var stamps = recipes.Select(r => (r.File, r.Uses)).Distinct().ToDictionary(key => key, key => HashOf(key.File, key.Uses));
+        var stale = recipes.Where(r => StampOf(PathOf(folder, r.Bundle)) != stamps[(r.File, r.Uses)]).ToList();
         RemoveLeftovers(recipes, folder);
         if (stale.Count == 0)
             return 0;
@@ -26,7 +26,7 @@ static class Baker
         {
             try
             {
-                Bake(recipe, stamps[recipe.File], PathOf(folder, recipe.Bundle));
+                Bake(recipe, stamps[(recipe.File, recipe.Uses)], PathOf(folder, recipe.Bundle));
             }
             catch (ContentException error)
             {
@@ -87,8 +87,8 @@ static class Baker
         return bundle?.GetText(Stamp);
     }
 
-    /// <summary>The recipe's own file (or folder, when it has one), the brushes that all recipes share, and the versions of the packages.</summary>
-    static string HashOf(string recipeFile)
+    /// <summary>The recipe's own file (or folder, when it has one), what it uses, the brushes that all recipes share, and the versions of the packages.</summary>
+    static string HashOf(string recipeFile, string? uses)
     {
         var art = Path.Combine(Repository.Root, "tools", "Content", "Art");
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
@@ -96,6 +96,7 @@ static class Baker
         var own = Directory.GetFiles(recipes, Path.GetFileName(recipeFile), SearchOption.AllDirectories)[0];
         var folder = Path.GetDirectoryName(own)!;
         var files = Directory.GetFiles(art, "*.cs").Concat(folder == recipes ? [own] : Directory.GetFiles(folder, "*.cs"))
+            .Concat(uses == null ? [] : Directory.GetFiles(Path.Combine(recipes, uses), "*.cs"))
             .Order(StringComparer.Ordinal).Append(Packages.LockFile);
         foreach (var file in files)
             hash.AppendData(File.ReadAllBytes(file));

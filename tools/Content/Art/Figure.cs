@@ -14,17 +14,12 @@ sealed class Figure
         Image = image;
         using var pixels = image.PeekPixels();
         Bounds = BoundsOf(pixels);
-        int last = WidthOfRow(pixels, Bounds.Bottom - 3), above = WidthOfRow(pixels, Bounds.Bottom - 24);
-        IsCut = last > Bounds.Width * .42f && last > above * .93f;
     }
 
     public SKImage Image { get; }
 
     /// <summary>The part with any colour in it.</summary>
     public SKRectI Bounds { get; }
-
-    /// <summary>Whether it ends in a straight edge below, as busts do.</summary>
-    public bool IsCut { get; }
 
     public float Aspect => (float)Bounds.Width / Bounds.Height;
 
@@ -132,15 +127,5 @@ sealed class Figure
                     bottom = y + 1;
                 }
         return new(left, top, right, bottom);
-    }
-
-    static int WidthOfRow(SKPixmap pixels, int y)
-    {
-        var row = pixels.GetPixelSpan().Slice(y * Enlarged * 4, Enlarged * 4);
-        int count = 0;
-        for (int x = 3; x < row.Length; x += 4)
-            if (row[x] > 128)
-                count++;
-        return count;
     }
 }

@@ -5,7 +5,11 @@ using SkiaSharp;
 namespace Orvane.Content.Art;
 
 /// <summary>How one bundle is made. The file that the recipe stands in belongs to what it is baked from.</summary>
-sealed record Recipe(string Bundle, Action<Bundle> Fill, [CallerFilePath] string File = "");
+sealed record Recipe(string Bundle, Action<Bundle> Fill, [CallerFilePath] string File = "")
+{
+    /// <summary>A folder of other recipes that this one draws from, and is baked again with.</summary>
+    public string? Uses { get; init; }
+}
 
 /// <summary>Takes what a recipe draws: small sprites for shared sheets, big pictures that stand alone, fonts and texts.</summary>
 sealed class Bundle

@@ -8,6 +8,7 @@ static class ArtNames
 {
     internal static OrvAssetPrefab ArenaBackground(string place) => new($"arenas/{place}/prefabs", "ArenaBackground");
     internal static OrvAssetPrefab Chest(ChestTypes type) => new("ui/chests/prefabs", "Chest_" + type);
+    internal static OrvAssetSprite Skin(string id) => Sprite($"skins/{id.ToLowerInvariant()}/unit_1.hd", $"Skin_{id}_1");
     internal static OrvAssetSprite Product(string picture) => Sprite("ui/store/textures.hd", picture);
     internal static OrvAssetSprite Thing(string name) => Sprite("ui/things/textures.hd", name);
     internal static OrvAssetSprite Cloth(string name) => Sprite("ui/guild/textures.hd", "Cloth_" + name);

@@ -31,6 +31,7 @@ sealed partial class Checks
         foreach (var (id, skin) in data.Model<SkinDataModel>().data)
         {
             Expect(skin.skinId == id, $"The skin {id} calls itself {skin.skinId}");
+            Expect(id.All(char.IsAsciiLetterOrDigit), $"The skin {id} names files: letters and digits only");
             ExpectHero(skin.starUnitDataId, id);
         }
     }

@@ -36,6 +36,7 @@ sealed class GameData
 
         data.Model<LocalizationDataModel>().data = ReadTexts(textFolder);
         data.Model<StarUnitDataModel>().data = Heroes.Read(folder);
+        Skins.Read(folder, data);
         Levels.Read(folder, data);
         data.Arenas = Ladder.Read(folder, data);
         data.World = Neighbourhood.Read(folder, data.Settings<WorldData, WorldData>(new()));

@@ -11,7 +11,7 @@ static class Icons
     public static Recipe[] Recipes =>
     [
         new("matchcombat/buffs/textures.hd", Signs),
-        .. skills.Select(s => new Recipe($"matchcombat/abilities/{Folder(s.Hero)}/textures.hd", bundle => Skills(bundle, s))),
+        .. skills.Select(s => new Recipe($"matchcombat/abilities/{Folder(s.Hero)}/textures.hd", bundle => Skills(bundle, s)) { Uses = "Cast" }),
     ];
 
     /// <summary>The assassin's effects kept the name that the first draft of her had.</summary>

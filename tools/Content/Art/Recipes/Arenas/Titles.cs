@@ -9,13 +9,13 @@ static class Titles
 
     static readonly Group[] groups =
     [
-        new("Loading_1", Field.Recipe, 0x0E3B33, [("Paladin", 490, 1300, 580), ("Zion", 950, 1290, 540), ("EarthShaker", 330, 1630, 520), ("FrostGuard", 1120, 1640, 440), ("Vaella", 720, 1850, 740)]),
-        new("Loading_2", Harbour.Recipe, 0x0C1E3C, [("CaptainRazor", 480, 1300, 560), ("Triton", 980, 1330, 600), ("Selina", 320, 1640, 400), ("Coral", 1120, 1640, 520), ("DoctorBella", 720, 1850, 720)]),
-        new("Loading_3", Kitchens.Recipe, 0x2A0A18, [("LeeJun", 490, 1300, 560), ("Esperanza", 960, 1300, 560), ("BrotherStein", 330, 1640, 470), ("Waruk", 1110, 1630, 420), ("VanHelsing", 720, 1850, 740)]),
-        new("Loading_4", OldBowl.Recipes[0], 0x1E1230, [("Lilith", 480, 1300, 580), ("Medusa", 970, 1300, 520), ("Maximus", 320, 1640, 470), ("Nether", 1120, 1640, 470), ("Succubus", 720, 1850, 720)]),
+        new("Loading_1", Field.Recipe, 0x0E3B33, [("Paladin", 490, 1350, 600), ("Zion", 950, 1350, 600), ("EarthShaker", 330, 1740, 600), ("FrostGuard", 1120, 1740, 600), ("Vaella", 720, 1850, 740)]),
+        new("Loading_2", Harbour.Recipe, 0x0C1E3C, [("CaptainRazor", 480, 1350, 600), ("Triton", 980, 1350, 600), ("Selina", 320, 1740, 600), ("Coral", 1120, 1740, 600), ("DoctorBella", 720, 1850, 720)]),
+        new("Loading_3", Kitchens.Recipe, 0x2A0A18, [("LeeJun", 490, 1350, 600), ("Esperanza", 960, 1350, 600), ("BrotherStein", 330, 1740, 600), ("Waruk", 1110, 1740, 600), ("VanHelsing", 720, 1850, 740)]),
+        new("Loading_4", OldBowl.Recipes[0], 0x1E1230, [("Lilith", 480, 1350, 600), ("Medusa", 970, 1350, 600), ("Maximus", 320, 1740, 600), ("Nether", 1120, 1740, 600), ("Succubus", 720, 1850, 720)]),
     ];
 
-    public static Recipe Recipe => new("ui/loading/textures.hd", Fill);
+    public static Recipe Recipe => new("ui/loading/textures.hd", Fill) { Uses = "Cast" };
 
     static void Fill(Bundle bundle)
     {

@@ -2,58 +2,52 @@ using SkiaSharp;
 
 namespace Orvane.Content.Art.Book;
 
-/// <summary>One bundle a hero: the figure on its plinth, the figure alone, the card picture and the small icon.</summary>
+/// <summary>One bundle a hero and one a costume: the figure on its plinth, the figure alone, the card picture and the small icon.</summary>
 static class Heroes
 {
     const int Width = 512, Height = 560;
 
-    public static Recipe[] Recipes => [.. Hero.All.Select(hero => new Recipe($"units/hero_{hero.Id.ToLowerInvariant()}_zip/unit_1.hd", bundle => Fill(bundle, hero)))];
+    public static Recipe[] Recipes =>
+    [
+        .. Hero.All.Select(hero => new Recipe($"units/hero_{hero.Id.ToLowerInvariant()}_zip/unit_1.hd", bundle => Fill(bundle, $"Hero_{hero.Id}", hero))),
+        .. Hero.Costumes.Select(skin => new Recipe($"skins/{skin.Id.ToLowerInvariant()}/unit_1.hd", bundle => Fill(bundle, $"Skin_{skin.Id}", skin))),
+    ];
 
-    static void Fill(Bundle bundle, Hero hero)
+    static void Fill(Bundle bundle, string name, Hero hero)
     {
-        var name = $"Hero_{hero.Id}";
         bundle.Picture($"{name}_1", Width, Height, c => OnPlinth(c, hero), 92, new(.5f, .08f));
-        bundle.Picture($"{name}_Figure", Width, Width, c => hero.Draw(c, SKRect.Create(16, 16, 480, 488)), 92, new(.5f, .02f));
+        bundle.Picture($"{name}_Figure", Width, Width, c => hero.Draw(c, SKRect.Create(16, 24, 480, 480)), 92, new(.5f, .02f));
         bundle.Picture($"{name}_Card", 372, 404, c => Card(c, hero), 92);
         bundle.Picture($"{name}_Icon", 160, 160, c => Icon(c, hero), 92);
     }
 
-    /// <summary>A polished round base in the element's colours. Busts are set into it, whoever has feet stands on it.</summary>
+    /// <summary>A polished round base in the element's colours, with the bust set into it.</summary>
     static void OnPlinth(SKCanvas canvas, Hero hero)
     {
         const float X = Width / 2f, Y = 488, Half = 196, Flat = 46, Thick = 26;
         var color = hero.Element.Color;
-        bool cut = hero.Sunk > 0 || Figure.Of(hero.Figure, hero.Hue).IsCut;
         using var top = Shapes.Oval(X, Y, Half, Flat);
         using var body = Shapes.Together(top, Shapes.Box(X - Half, Y, Half * 2, Thick, 0), Shapes.Oval(X, Y + Thick, Half, Flat));
         canvas.Soft(body, Paint.Ink.Fade(.55f), 9, 0, 8);
         canvas.Line(body, color.Darker(.85f), 7);
-        canvas.Fill(body, Paint.Stops(new(X - Half, 0), new(X + Half, 0), (0, color.Darker(.55f)), (.25f, color), (.42f, color.Lighter(.45f)), (.6f, color), (1, color.Darker(.62f))));
+        canvas.Fill(body, Paint.Stops(new(X - Half, 0), new(X + Half, 0), (0, color.Darker(.55f)), (.25f, color), (.42f, color.Lighter(.45f)), (.6f, color),
+            (1, color.Darker(.62f))));
         using (var band = Shapes.Build(b => b.AddArc(new(X - Half, Y + Thick - 7 - Flat, X + Half, Y + Thick - 7 + Flat), 4, 172)))
             canvas.Line(band, Paint.Across(X - Half, X + Half, Paint.Rgb(0xB56A12), Paint.Rgb(0xFFE58A), Paint.Rgb(0xF2A91E), Paint.Rgb(0x8C4A08)), 6);
         canvas.Fill(top, Paint.Round(X, Y - 10, Half, color.Darker(.35f), color.Darker(.1f), color.Lighter(.5f)));
         canvas.Rim(top, SKColors.White.Fade(.7f), 1.5f, 0, -3);
 
-        if (!cut)
-        {
-            using var shade = Shapes.Oval(X, Y + 4, 110, 22);
-            canvas.Soft(shade, Paint.Ink.Fade(.6f), 8);
-            hero.Draw(canvas, SKRect.Create(46, 14, 420, Y - 2));
-            return;
-        }
         // The bust disappears behind the front edge of the dip that it is set into.
         const float Dip = Half - 9, DipFlat = Flat - 9;
         using var dip = Shapes.Oval(X, Y, Dip, DipFlat);
         Plate.Inset(canvas, dip, color.Darker(.6f), 6);
         using var visible = Shapes.Together(Shapes.Box(-10, -10, Width + 20, Y + 10, 0), dip);
-        var box = SKRect.Create(X - 184, 14, 368, Y + DipFlat - 12);
-        var sunk = box;
-        sunk.Offset(0, hero.Sunk * box.Height);
-        SKRect figure = default;
-        canvas.Inside(visible, () => figure = hero.DrawBody(canvas, sunk));
+        var (left, right) = hero.Stance();
+        float scale = Math.Min(2.1f, (Dip * 2 - 6) / (right - left)), x = X - (left + right) / 2 * scale, foot = Y + DipFlat + 2;
+        canvas.Inside(visible, () => hero.DrawBust(canvas, x, foot, scale));
         using var lip = Shapes.Build(b => b.AddArc(new(X - Dip, Y - DipFlat, X + Dip, Y + DipFlat), 1, 178));
         canvas.Line(lip, color.Lighter(.55f), 4);
-        hero.DrawProp(canvas, box, figure);
+        hero.DrawProp(canvas, X, foot, scale);
     }
 
     /// <summary>The picture of a hero card: the element's ground, light from behind, the figure, and a dark foot for the name.</summary>
@@ -63,10 +57,7 @@ static class Heroes
         canvas.Inside(card, () =>
         {
             Ground(canvas, hero.Element, 372, 404);
-            var figure = Figure.Of(hero.Figure, hero.Hue);
-            float zoom = figure.IsCut ? 1.02f : .86f;
-            float width = 372 * zoom;
-            hero.Draw(canvas, SKRect.Create((372 - width) / 2, 40, width, figure.IsCut ? 350 : 300));
+            hero.Draw(canvas, SKRect.Create(0, 40, 372, 364));
             using var foot = Shapes.Box(0, 270, 372, 134, 0);
             canvas.Fill(foot, Paint.Down(270, 404, Paint.Ink.Fade(0), hero.Element.Color.Darker(.86f).Fade(.95f)));
         });
@@ -78,11 +69,7 @@ static class Heroes
         canvas.Inside(card, () =>
         {
             Ground(canvas, hero.Element, 160, 160);
-            var figure = Figure.Of(hero.Figure, hero.Hue);
-            if (figure.IsCut)
-                figure.DrawOutlined(canvas, SKRect.Create(-30, 10, 220, 208), hero.Element.Color.Darker(.8f), 1.5f);
-            else
-                hero.Draw(canvas, SKRect.Create(14, 14, 132, 134));
+            hero.DrawBust(canvas, 80, 214, .9f);
         });
     }
 
