@@ -58,7 +58,8 @@ public static class UIStage
 
     static void AddCameras(MetaUIManager ui)
     {
-        Add("Main Camera", 0, LayerMask.Of(Layer.Default, Layer.Decorations, Layer.GameContent, Layer.Cutscenes)).GameObject.Tag = "MainCamera";
+        var main = Add("Main Camera", 0, LayerMask.Of(Layer.Default, Layer.Decorations, Layer.GameContent, Layer.Cutscenes));
+        CameraShake.AddTo(main).GameObject.Tag = "MainCamera";
         ui.metaCamera = Add("Meta Camera", 10, LayerMask.Of(Layer.UI, Layer.Notifications));
         ui.overlayCamera = Add("Overlay Camera", 20, LayerMask.Of(Layer.Overlays, Layer.Debug));
         var wipe = Add("Wipe Camera", 30, LayerMask.None);

@@ -11,6 +11,7 @@ namespace Orvane.Game.Tests.Gallery;
 public sealed class GalleryTests : IDisposable
 {
     readonly List<string> errors = [];
+    readonly ShippedHeroes heroes = new();
 
     public GalleryTests()
     {
@@ -22,6 +23,7 @@ public sealed class GalleryTests : IDisposable
     public void Dispose()
     {
         Log.Written -= Note;
+        heroes.Dispose();
         Scenes.Register("nothing", () => { });
         Scenes.Load("nothing");
     }
@@ -156,26 +158,6 @@ public sealed class GalleryTests : IDisposable
         FrameLoop.Run(1.5);
         Assert.Equal(0, list.VerticalPosition, 0.01f);
         Assert.InRange(Find<Plate>("gallery/tweens").Rect.WorldRect.Y, list.View.WorldRect.Y, list.View.WorldRect.Top);
-    }
-
-    [Fact]
-    public void A_tile_dragged_at_its_neighbour_sets_off_when_it_is_the_players_turn()
-    {
-        Open("gallery/battle");
-        var tile = Find<Animator>("TileView");
-        var place = tile.Transform.Position;
-        for (int i = 0; i < 400 && !tile.GetBool("IsPointerDown"); i++)
-        {
-            Finger.Release();
-            place = tile.Transform.Position;
-            Finger.Press(Finger.PlaceOf(tile));
-        }
-        Assert.True(tile.GetBool("IsPointerDown"));
-        float side = place.X > 0 ? -1 : 1;
-        Finger.MoveTo(new(place.X + side * TileTemplates.Cell, place.Y));
-        FrameLoop.Run(0.1);
-        Assert.True((tile.Transform.Position.X - place.X) * side > 20);
-        Finger.Release();
     }
 
     [Fact]

@@ -35,7 +35,7 @@ static class Ladder
             trophies = row.Int("trophies"),
             seasonId = isLeague ? 1 : 0,
             name = "ArenaName/" + row["place"],
-            arenaBgPrefab = ArtNames.ArenaBackground(row["place"]),
+            arenaBgPrefab = ArtNames.ArenaBackground(isLeague ? $"league{tier - ArenaData.CHALLENGER_START_TIER + 1}" : row["place"]),
             newUnitsByRarity = [.. row.Words("new heroes").Select(Heroes.Id).GroupBy(id => FindTier(id, heroes)).OrderBy(group => group.Key)
                 .Select(group => KeyValuePair.Create(group.Key, group.ToArray()))],
             chestTypeToId = [.. Chests.OfArenas.Select(type => KeyValuePair.Create(type, Chests.Id(type, tier)))],

@@ -1,6 +1,7 @@
 using Orvane.Engine;
 using Orvane.Engine.Text;
 using Orvane.Zarkona.Kit;
+using Orvane.Zarkona.View;
 using Orvane.Zarkona.MatchCombat;
 using Orvane.Zarkona.Model;
 
@@ -22,14 +23,15 @@ static class AnimatorsPage
         var board = page.Section("A tile", 570);
         var tile = Templates.Get("matchboard/tiles/prefabs", "TileView")!.Copy(board);
         tile.Rect.Place(-450, 0);
+        Templates.Get(TileTemplates.Bundle, "BasicTile_R")!.Copy(tile.GetComponent<TileView>()!.viewTransform);
         tile.Transform.LocalScale = new(1.8f, 1.8f, 1);
-        Strings(board, tile.GetComponent<Animator>()!, 10, 210, "IsPointerDown", "Highlight_IsOn", "Highlight_LeftRight", "Highlight_DownUp", "Spring_DownUp", "Spring", "Match");
+        Strings(board, tile.GetComponent<Animator>()!, 10, 210, "IsPointerDown", "Highlight_IsOn", "Highlight_LeftRight", "Highlight_DownUp", "Spring_DownUp", "Spring", "Pop");
 
         var words = page.Section("Words", 560, Tone.Blue);
-        var combo = Templates.Get("matchcombat/prefabs", "ComboView")!.Copy(words).GetComponent<ComboText>()!.Place(0, 110);
+        var combo = Templates.Get("matchcombat/prefabs", "ComboView")!.Copy(words).GetComponent<ComboView>()!.Place(0, 110);
         int count = 1;
-        words.Delay(0, () => combo.Show(++count));
-        Build.Button(words, Tone.Gold, "Combo", () => combo.Show(++count), 310, 140).At(0, 0).Place(10, 0);
+        words.Delay(0, () => combo.DisplayCombo(++count));
+        Build.Button(words, Tone.Gold, "Combo", () => combo.DisplayCombo(++count), 310, 140).At(0, 0).Place(10, 0);
     }
 
     /// <summary>A button for each parameter: triggers fire, switches and numbers go on to their next value.</summary>

@@ -11,7 +11,7 @@ static class CamerasPage
         Page.AddInput();
         var view = new GameObject("World Camera").AddComponent<Camera>();
         view.Layers = ~LayerMask.Of(Layer.UI);
-        var shaker = view.GameObject.AddComponent<CameraShaker>();
+        var shaker = CameraShake.AddTo(view);
         var world = GameObject.WithRect("World").AddComponent<Canvas>();
         Templates.Get("arenas/field/prefabs", "ArenaBackground")!.Copy(world.Transform);
         string[] heroes = ["Hero_Omomo", "Hero_Birch", "Hero_Vaella", "Hero_Ilyana", "Hero_Josie"];
@@ -28,7 +28,7 @@ static class CamerasPage
         for (int i = 0; i < strengths.Length; i++)
         {
             float strength = 0.4f + i * i * 0.6f;
-            Build.Button(plate, (Tone)(i * 2 % 5), strengths[i], () => shaker.Shake(strength), 430, 160).At(0, 1).Place(45 + i * 455, -50);
+            Build.Button(plate, (Tone)(i * 2 % 5), strengths[i], () => shaker.PlayShakeByStrength(strength), 430, 160).At(0, 1).Place(45 + i * 455, -50);
         }
         Build.Title(plate, "Zoom", 56).At(0, 1).Place(50, -260);
         float half = Stage.Size.Y / 2;

@@ -33,23 +33,11 @@ public sealed class MatchCombatValidationManager
 
     public MatchCombatValidationManager()
     {
-        boardManager.OnMatchGroupsResolved += matchCombatGame.OnMatchAttack;
-        boardManager.OnMoveResolveEnd += matchCombatGame.OnMoveResolveEnd;
-
-        matchCombatGame.GetBoardSize = boardManager.GetBoardSize;
-        matchCombatGame.GetBoardTileInfo = boardManager.GetBoardTileInfo;
-        matchCombatGame.TriggerBoardTileElimination = boardManager.MakeCustomTileElimination;
-        matchCombatGame.ConvertBoardTiles = boardManager.ConvertTile;
-        matchCombatGame.OverrideBoardElement = boardManager.OverrideAllowedElements;
-        matchCombatGame.ResetBoardElement = boardManager.ResetAllowedElements;
-        matchCombatGame.EnsurePossibleMove = boardManager.EnsurePossibleMove;
-
+        MatchWiring.Connect(matchCombatGame, boardManager);
         matchCombatGame.OnGetNewAbilityContext = GetNewAbilityContext;
         matchCombatGame.OnGameEnd = HandleGameEnd;
         matchCombatGame.StartFirstTurnProcess = OnFirstTurnProcess;
         matchCombatGame.StartChangeTurnProcess = OnChangeTurnProcess;
-        matchCombatGame.SubmitActivateSpecialTileMove = boardManager.MakeActivateSpecialTileMove;
-        matchCombatGame.SubmitSwapMove = boardManager.MakeSwapMove;
     }
 
     /// <summary>For those who look on; the battle itself goes through the methods here.</summary>
@@ -174,7 +162,7 @@ public sealed class MatchCombatValidationManager
         matchCombatGame.SetCurrentBoardTurn(nextTurn);
         matchCombatGame.AddInitialBuffs(playerBuffs, enemyBuffs, gameBuffs);
         matchCombatGame.CastPassivesOnGameStart();
-        StartTurn(nextTurn);
+        MatchWiring.StartTurn(matchCombatGame, boardManager);
     }
 
     void OnChangeTurnProcess(MatchCombatGame.TeamSide nextTurn)
@@ -183,15 +171,7 @@ public sealed class MatchCombatValidationManager
         if (matchCombatGame.IsGameOver())
             return;
         matchCombatGame.SetCurrentBoardTurn(nextTurn);
-        StartTurn(nextTurn);
-    }
-
-    /// <summary>New tiles come from the far side of whoever moves.</summary>
-    void StartTurn(MatchCombatGame.TeamSide side)
-    {
-        boardManager.SetGravityDirection(side == MatchCombatGame.TeamSide.BottomSide
-            ? MatchBoardData.GravityDirection.BottomToTop : MatchBoardData.GravityDirection.TopToBottom);
-        matchCombatGame.StartTurn();
+        MatchWiring.StartTurn(matchCombatGame, boardManager);
     }
 
     static long CountBuffsAsked(Team team)

@@ -1,6 +1,7 @@
 using Orvane.Audio.Zarkona;
 using Orvane.Engine;
 using Orvane.Mordrel.GameStateManagement;
+using Orvane.Zarkona.MatchCombat;
 using Orvane.Zarkona.PvP;
 
 namespace Orvane.Zarkona;
@@ -176,6 +177,11 @@ public sealed partial class MetaDungeonManager : SceneSingleton<MetaDungeonManag
         report.ClearLogs();
         (report.dungeonToken, report.targetMMR, report.matchAcc) = (dungeonAccessToken, (int)entry.targetMmr, entry.matchAcc);
         (report.aiSeed, report.boardSeed, report.gameSeed) = (entry.aiSeed, entry.boardSeed, entry.gameSeed);
-        // Joins here: the battle's scene (asserted to be there) gets SetDungeonData, then InitializeCombatGame with GetPlayerTeam and GetEnemyTeam.
+        var scene = Scenes.Find<MatchCombatGameManager>();
+        OrvDebug.Assert(scene != null, "The battle's scene is not loaded.");
+        var battle = entry.dungeonData!;
+        scene?.SetDungeonData(dungeonAccessToken, battle.expiresAt == default ? null : battle.expiresAt, (int)eventType);
+        scene?.InitializeCombatGame(entry.targetPlayerInfo, entry.boardSeed, entry.gameSeed, entry.aiSeed, entry.targetMmr, entry.matchAcc,
+            entry.isShowStartAnim, GetPlayerTeam(), GetEnemyTeam(), battle.playerBuffToAdd, battle.enemyBuffToAdd, battle.buffUnitBuffs);
     }
 }

@@ -47,7 +47,7 @@ public sealed partial class MatchCombatGame
 
     public Action? TutorialForceAIFullSpellCredit;
     public Action<GameEventGameEnd.Result?>? TutorialForceQuitGame;
-    public Action<bool>? TutorialDisableAITileSwap;
+    public Action? TutorialDisableAITileSwap;
     public Action<IReadOnlyList<TileElement>>? TutorialSetBoardLayout;
 
     void ConnectRules()

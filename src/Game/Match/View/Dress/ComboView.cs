@@ -1,21 +1,21 @@
 using Orvane.Engine;
 using Orvane.UI;
+using Orvane.Zarkona.Kit;
 
-namespace Orvane.Zarkona.Kit;
+namespace Orvane.Zarkona.View;
 
 /// <summary>Counts the matches that follow from one move. Each new count jumps; it goes by itself.</summary>
-public sealed class ComboText : Component
+public sealed class ComboView : Component
 {
     static readonly AnimatorController motion = MakeMotion();
 
-    public Animator Motion { get; set; } = null!;
+    public UITextInt comboText = null!;
+    public Animator anim = null!;
 
-    public UITextInt Count { get; set; } = null!;
-
-    public void Show(int count)
+    public void DisplayCombo(int currComboCount)
     {
-        Count.value = count;
-        Motion.SetTrigger("Display");
+        comboText.value = currComboCount;
+        anim.SetTrigger("Display");
     }
 
     [Template("matchcombat/prefabs", "ComboView")]
@@ -24,14 +24,14 @@ public sealed class ComboText : Component
         var root = GameObject.WithRect("ComboView").Rect.SetSize(900, 200);
         var body = Build.Group(root, "Body").SetSize(900, 200);
         body.GameObject.AddComponent<CanvasGroup>().Alpha = 0;
-        var light = Build.Picture(body, Look.Effect("Flare"), 1250, 520).Named("Light");
+        var light = Build.Picture(body, Look.Effect("Flare"), 1000, 400).Named("Light");
         (light.Material, light.Color) = (Material.Additive, Color.Hex(0xFFB640, 0.7f));
-        var text = Build.Number(body, 2, 170, "Combo x{0}").Size(900, 200);
+        var text = Build.Number(body, 2, 140, "Matchboard/Combo").Size(900, 200);
         text.text.Style = Look.Headline with { Material = new() { OutlineWidth = 0.09f, OutlineDrop = 0.06f } };
-        text.fontSize = 170;
+        text.fontSize = 140;
         var animator = root.GameObject.AddComponent<Animator>();
         animator.Controller = motion;
-        root.GameObject.AddComponent<ComboText>(combo => (combo.Motion, combo.Count) = (animator, text));
+        root.GameObject.AddComponent<ComboView>(combo => (combo.anim, combo.comboText) = (animator, text));
         return root.GameObject;
     }
 

@@ -1,0 +1,159 @@
+using Orvane.Audio.Zarkona;
+using Orvane.Engine;
+using Orvane.Mordrel.GameStateManagement;
+using Orvane.Mordrel.Localize;
+using Orvane.UI.MetaUI;
+using Orvane.Zarkona.PvP;
+using Result = Orvane.Zarkona.MatchCombat.GameEventGameEnd.Result;
+
+namespace Orvane.Zarkona.MatchCombat;
+
+/// <summary>The three ways out of a battle (its end, a forfeit, its time running out), the report to the server, and the way back to the lobby.</summary>
+public sealed partial class MatchCombatGameManager
+{
+    const string EndLock = "MatchCombatGameManager.EndGameForPlayer";
+
+    string? dungeonAccessToken;
+    DateTimeOffset? gameExpiresAt;
+    bool hasShownExpireSoonDialog, hasShownExpiredDialog;
+
+    /// <summary>From the set-up until the result goes to the server, which happens once.</summary>
+    public bool IsBattleOn { get; private set; }
+
+    public void OnGameEnd(GameEventGameEnd gameEnd)
+    {
+        PlayerOf(Game.GetCurrentBoardTurn())?.SetTurnEnd();
+        gameView.OnGameEnd(gameEnd);
+    }
+
+    public void OnGameEndDisplayDone(Result result, int playerKills, int enemyKills)
+    {
+        if (dungeonAccessToken != null)
+            EndGameForPlayer(result, playerKills, enemyKills, isAbandoned: false, showEndGameScreen: true);
+    }
+
+    /// <summary>A battle that the rules have decided already keeps its result, although its last blows may still be playing.</summary>
+    public void ForceAbandonGame(Result endResult, bool showEndGameScreen, bool isAbandon)
+    {
+        if (dungeonAccessToken == null || !IsBattleOn)
+            return;
+        bool isDecided = Game.IsGameOver();
+        EndGameForPlayer(isDecided ? Game.gameEndResult : endResult, Game.TopSideTeam.GetDeadUnitsCount(), Game.BottomSideTeam.GetDeadUnitsCount(),
+            isAbandon && !isDecided, showEndGameScreen || isDecided);
+    }
+
+    public void TutorialForceQuitGame(Result? endGameResult)
+    {
+        if (endGameResult is { } result)
+            ForceAbandonGame(result, showEndGameScreen: false, isAbandon: result == Result.TopSideWin);
+        else
+            UnloadAndQuitToMain();
+    }
+
+    public void EndGameForPlayer(Result result, int playerKills, int enemyKills, bool isAbandoned, bool showEndGameScreen)
+    {
+        if (!IsBattleOn)
+            return;
+        StopBattle();
+        bool hasScreen = showEndGameScreen && ShowEndScreen(result, playerKills, enemyKills);
+        if (!hasScreen)
+            MetaManager.LoadingStart(EndLock);
+        var stats = GenerateEndOfGameStats(Game.BottomSideTeam, playerKills);
+        MetaDungeonManager.instance!.ServerCompleteDungeon(dungeonAccessToken, result != Result.TopSideWin, isAbandoned, stats, (_, reply) =>
+        {
+            // Without a reply the player has been told, and the game starts over.
+            if (reply != null && this != null)
+                OnBattleCompleted(reply, hasScreen);
+            if (!hasScreen)
+                MetaManager.LoadingEnd(EndLock);
+        });
+    }
+
+    public GameStatsManager GenerateEndOfGameStats(Team playerTeam, int numKills) => new()
+    {
+        numKills = numKills,
+        numKilled = playerTeam.GetDeadUnitsCount(),
+        playerActions = playerActions,
+        gameStatsTracker = Game.GetFinalStatsTracker(),
+    };
+
+    public void UnloadAndQuitToMain()
+    {
+        UnloadBattle();
+        dungeonAccessToken = null;
+        GameStateManager.instance?.SetGameState(GameState.Main, true);
+        AudioManagerCore.BackToTown();
+    }
+
+    bool ShowEndScreen(Result result, int playerKills, int enemyKills)
+    {
+        // Joins here: the end screen is made from endGameViewPrefab under gameView.endGameViewParent, for targetPlayerInfo; then this is true.
+        return false;
+    }
+
+    void OnBattleCompleted(MetaDungeonCompleteResponse reply, bool hasScreen)
+    {
+        BugsnagCombatLogs.instance.ClearLogs();
+        SaveController.instance?.ClearSaveGame();
+        // Joins here: the end screen gets the reply, with the loot that is neither points for the battle pass nor gold for the bank.
+        MetaDungeonManager.instance?.OnDungeonEnd();
+        // Joins here: a change of rank on the event's or the season's board, and the loot for the pass and the bank, are put off until the lobby.
+        try
+        {
+            Game.OnGameEndServer?.Invoke();
+        }
+        catch (Exception error)
+        {
+            Log.Exception(error, this);
+        }
+        if (reply.pvpResult is { isVictory: true } victory)
+            PvPManager.instance?.onWinGame?.Invoke(victory);
+        if (!hasScreen)
+            UnloadAndQuitToMain();
+    }
+
+    /// <summary>No more turns, moves or notices. What the views have begun plays on.</summary>
+    void StopBattle()
+    {
+        IsBattleOn = false;
+        StopTasks();
+        foreach (var player in (IPlayer?[])[TopSidePlayer, BottomSidePlayer])
+        {
+            player?.SetTurnEnd();
+            player?.OnDestroy();
+        }
+    }
+
+    void UnloadBattle()
+    {
+        StopBattle();
+        boardView.ResetView();
+        gameView.Unload();
+        aiPlayerView.Unload();
+        gameAudio.Unload();
+        // Joins here: the end screen is destroyed.
+    }
+
+    void CheckExpiry()
+    {
+        if (Game.IsGameOver() || gameExpiresAt is not { } expiry)
+            return;
+        int notice = MetaSettingsData.Settings.gameTimeoutClientNoticeSeconds;
+        var left = expiry - ServerTime.Now;
+        if (!hasShownExpiredDialog && left < TimeSpan.Zero)
+        {
+            // A warning that comes too late would only stand in the way.
+            hasShownExpiredDialog = hasShownExpireSoonDialog = true;
+            ShowExpired();
+        }
+        else if (!hasShownExpireSoonDialog && left.TotalSeconds < notice)
+        {
+            hasShownExpireSoonDialog = true;
+            PopupMessageManager.PopupMessage("MatchCombat/ExpireSoon", new StringParamLoc("MatchCombat/ExpiresIn", [notice / 60]), "Word/Ok");
+        }
+    }
+
+    /// <summary>However it is closed: the server would take no result any more.</summary>
+    void ShowExpired() => PopupMessageManager.PopupMessage("MatchCombat/Expired", "MatchCombat/ExpiredDesc", "Word/Ok", isRejectOnClose: false,
+        closedCallback: () => ForceAbandonGame(Result.TopSideWin, showEndGameScreen: true, isAbandon: true));
+}

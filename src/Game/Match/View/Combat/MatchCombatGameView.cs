@@ -1,0 +1,119 @@
+using System.Collections;
+using System.Numerics;
+using Orvane.Audio.Zarkona;
+using Orvane.Engine;
+using Orvane.UI;
+using Orvane.UI.MetaUI;
+using Orvane.Zarkona.Arena;
+using Orvane.Zarkona.MatchCombat;
+using Orvane.Zarkona.Model;
+using TeamSide = Orvane.Zarkona.MatchCombat.MatchCombatGame.TeamSide;
+
+namespace Orvane.Zarkona.View;
+
+/// <summary>
+/// Shows what a battle's rules have decided: both teams, whose turn it is, and every blow and skill.
+/// This half is what it is made of, and how it is set up for a battle and cleared after one.
+/// </summary>
+public sealed partial class MatchCombatGameView : Component, IMatchCombatGameView, IBattleTutorialSource, IUnloadable
+{
+    public Transform effectParent = null!, uiParent = null!, endGameViewParent = null!;
+    public TeamView topTeamView = null!, bottomTeamView = null!;
+    public TeamSideView teamSideView = null!;
+    public TurnLight? turnLight;
+    public DamageTextSpawn damageTextSpawn = null!;
+    public ComboView comboView = null!;
+    public OpponentPlate? uiTopPlayerInfo;
+    public RelicsView? draftRelicsView;
+    public UIButton? elementCycleButton;
+    public UIAnchor? anchorBattleSceneTutorial;
+    public OrvAssetPrefab? startGameViewPrefab;
+    public GameObject?[] videoCaptureOffObjs = [];
+
+    MatchCombatVfxFactory? vfxFactory;
+    Team topSideTeam = null!, bottomSideTeam = null!;
+    bool isPlayingStartOfGame;
+
+    public MetaDungeonManager.OrvEventType EventType { get; private set; }
+    public ArenaTier? ArenaTier { get; private set; }
+    public MetaDungeonManager.TargetPlayerInfo? TopPlayerInfo { get; private set; }
+    public uint TopPlayerMmr { get; private set; }
+
+    public Func<Vector3, Vector3>? GetBoardPosition { get; set; }
+    public Func<VecInt2, Vector3>? GetTilePosition { get; set; }
+
+    public void Initialize(MetaDungeonManager.OrvEventType eventType, Team topSideTeam, Team bottomSideTeam, ArenaTier? arenaTier,
+        MetaDungeonManager.TargetPlayerInfo? topPlayerInfo, uint topPlayerMmr)
+    {
+        ResetAllStates();
+        (this.topSideTeam, this.bottomSideTeam) = (topSideTeam, bottomSideTeam);
+        (EventType, ArenaTier, TopPlayerInfo, TopPlayerMmr) = (eventType, arenaTier, topPlayerInfo, topPlayerMmr);
+        topTeamView.Initialize(this, topSideTeam);
+        bottomTeamView.Initialize(this, bottomSideTeam);
+        uiTopPlayerInfo?.Show(topPlayerInfo, topPlayerMmr);
+    }
+
+    public void Unload()
+    {
+        ResetAllStates();
+        topTeamView.Unload();
+        bottomTeamView.Unload();
+        teamSideView.Unload();
+        turnLight?.Show(null);
+        anchorBattleSceneTutorial?.RemoveChild();
+        vfxFactory?.Unload();
+        draftRelicsView?.Unload();
+    }
+
+    public IVfxFactory? GetVfxFactory() => vfxFactory;
+
+    public Transform GetEffectParent() => effectParent;
+
+    public Transform GetUIParent() => uiParent;
+
+    public void ShowComboCount(int comboCount) => comboView.DisplayCombo(comboCount);
+
+    /// <summary>Never holds a battle up: without sound it plays silently.</summary>
+    public bool TryPlaySound(string eventName)
+    {
+        AudioManagerMeta.Play(eventName);
+        return true;
+    }
+
+    public void ShakeCamera(float strength) => CameraShake.instance?.PlayShakeByStrength(strength);
+
+    // Joins here: the anchor's template, and a new tutorial's Initialize with the board view on this object and this view.
+    public UIBattleSceneTutorial? GetTutorial() =>
+        anchorBattleSceneTutorial?.IsCanAutoAddChild() == true ? anchorBattleSceneTutorial.AddOrGetChild<UIBattleSceneTutorial>() : null;
+
+    public void SetVideoCaptureMode(bool isCapturing)
+    {
+        foreach (var part in videoCaptureOffObjs)
+            if (part != null)
+                part.SetActive(!isCapturing);
+    }
+
+    public bool IsPlayingStartOfGame() => isPlayingStartOfGame;
+
+    public IEnumerator ShowStartOfGame()
+    {
+        OrvDebug.Log("[MatchCombatGameView] Showing Start of Game");
+        // Joins here: the start screen is made from startGameViewPrefab; isPlayingStartOfGame is set until its callback.
+        while (isPlayingStartOfGame)
+            yield return null;
+        OrvDebug.Log("[MatchCombatGameView] Start of Game End");
+    }
+
+    protected override void OnCreated() => vfxFactory = new(this);
+
+    protected override void OnStart()
+    {
+        foreach (var team in (TeamView[])[topTeamView, bottomTeamView])
+        {
+            team.EventUnitClicked += OnUnitClicked;
+            team.EventUnitDeathAndRevive += OnUnitDeathAndRevive;
+        }
+    }
+
+    Team GetTeam(TeamSide side) => side == TeamSide.TopSide ? topSideTeam : bottomSideTeam;
+}

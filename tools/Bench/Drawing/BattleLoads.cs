@@ -1,0 +1,130 @@
+using System.Diagnostics;
+using Orvane.Engine;
+using Orvane.Zarkona.Gallery;
+using Orvane.Zarkona.MatchCombat;
+
+namespace Orvane.Bench;
+
+/// <summary>Milliseconds that 99 of 100 frames stay under while the battle is at its busiest: two skills, then a long cascade.</summary>
+sealed class BusyFrames() : Benchmark("battle_frame_p99_ms")
+{
+    const int LongCascade = 4, Rounds = 4;
+
+    public override double Measure()
+    {
+        var screen = Screen.Open();
+        Scenes.Load("gallery/battle");
+        screen.WarmUp(seconds: 1);
+        var manager = Scenes.Find<MatchCombatGameManager>()!;
+        var battles = FindBattles().Take(Rounds).ToList();
+        // The best of three: whatever else the machine does can only make it slower, and the first also compiles and decodes.
+        return Enumerable.Range(0, 3).Min(_ =>
+        {
+            double[] frames = [.. battles.SelectMany(found => Play(screen, manager, found.Battle, found.Swap)).Order()];
+            return frames[frames.Length * 99 / 100];
+        });
+    }
+
+    static List<double> Play(Screen screen, MatchCombatGameManager manager, ValidatorRequest battle, (VecInt2 From, VecInt2 To) swap)
+    {
+        SampleBattle.Begin(manager, battle);
+        for (int frame = 0; frame < 90; frame++)
+            screen.Frame();
+        var player = (LocalHumanPlayer)manager.BottomSidePlayer!;
+        var frames = new List<double>();
+        foreach (int caster in Charge(manager.Game))
+        {
+            player.SubmitUseSkill!(caster, manager.Game.TopSideTeam.GetHeroes(true)[0].unitCombatId);
+            PlayOut();
+        }
+        player.SubmitSwapTiles!(swap.From, swap.To);
+        PlayOut();
+        return frames;
+
+        void PlayOut()
+        {
+            while (!player.CanSubmitMoves())
+            {
+                long start = Stopwatch.GetTimestamp();
+                screen.Frame();
+                frames.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            }
+        }
+    }
+
+    /// <summary>Tried out without a view: battles in which a swap after the two skills goes on for many passes.</summary>
+    static IEnumerable<(ValidatorRequest Battle, (VecInt2, VecInt2) Swap)> FindBattles()
+    {
+        var battles = new RandomBattles(1, RandomBattles.FindHeroes(), []);
+        for (int number = 0; ; number++)
+        {
+            var battle = SampleBattle.Make(battles, number);
+            var trial = new MatchCombatValidationManager();
+            BattleValidator.Begin(trial, battle);
+            const MatchCombatGame.TeamSide side = MatchCombatGame.TeamSide.BottomSide;
+            int target = trial.Game.TopSideTeam.GetHeroes(true)[0].unitCombatId, passes = 0;
+            if (!Charge(trial.Game).All(caster => trial.Game.OnPlayerSubmitUseSkill(side, caster, target, target)) || trial.IsGameOver())
+                continue;
+            trial.Board.OnMatchGroupsResolved += _ => passes++;
+            var (from, to) = trial.Board.GetAllPossibleMoves()[0];
+            trial.Game.OnPlayerSubmitSwapTile(side, from, to);
+            if (passes >= LongCascade)
+                yield return (battle, (from, to));
+        }
+    }
+
+    /// <summary>Fills the mana of the player's first two heroes, and names them.</summary>
+    static int[] Charge(MatchCombatGame game)
+    {
+        var casters = game.BottomSideTeam.GetAllUnits(true)[..2];
+        foreach (var caster in casters)
+            game.OnGetNewAbilityContext!().RunCombatEffect(null, new CombatEffectModifyMana(caster, caster.manaMax, ManaModReason.Ability));
+        return Array.ConvertAll(casters, caster => caster.unitCombatId);
+    }
+}
+
+/// <summary>Bytes that a frame allocates while the board waits for the player, its hint beckoning.</summary>
+sealed class WaitingBoard() : Benchmark("frame_alloc_bytes")
+{
+    const int Count = 300;
+
+    public override double Measure()
+    {
+        var screen = Screen.Open();
+        Scenes.Load("gallery/battle");
+        for (int frame = 0; frame < 2 * Count; frame++)
+            screen.Frame();
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        for (int frame = 0; frame < Count; frame++)
+            screen.Frame();
+        return (double)(GC.GetAllocatedBytesForCurrentThread() - before) / Count;
+    }
+}
+
+/// <summary>Megabytes that the process holds more after its twentieth battle than after its third, each with other heroes in another arena.</summary>
+sealed class BattleGrowth() : Benchmark("battle_growth_mb")
+{
+    public override double Measure()
+    {
+        var screen = Screen.Open();
+        Scenes.Load("gallery/battle/auto");
+        screen.Frame();
+        var sample = Scenes.Find<SampleBattle>()!;
+        double third = HeldAfter(3);
+        return HeldAfter(20) - third;
+
+        double HeldAfter(int battles)
+        {
+            while (sample.Number <= battles)
+            {
+                screen.WarmUp(seconds: 1);
+                screen.Frame();
+            }
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+            GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+            NativeHeap.Trim();
+            return Environment.WorkingSet / 1e6;
+        }
+    }
+}
