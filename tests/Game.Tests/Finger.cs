@@ -23,9 +23,17 @@ static class Finger
         Release();
     }
 
-    public static void Type(Key key)
+    /// <summary>As the window reports letters: without the keys that made them.</summary>
+    public static void Type(string text)
+    {
+        Keyboard.Report(new(Key.None, text));
+        FrameLoop.Run(FrameLoop.Step);
+    }
+
+    public static void Type(Key key, bool shift = false, bool command = false)
     {
         RawInput.Report(key, true);
+        Keyboard.Report(new(key, null, shift, command));
         FrameLoop.Run(FrameLoop.Step);
         RawInput.Report(key, false);
         FrameLoop.Run(FrameLoop.Step);

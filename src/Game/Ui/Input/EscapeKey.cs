@@ -9,7 +9,7 @@ public sealed class EscapeKey : Component
 {
     readonly List<RaycastHit> hits = [];
 
-    /// <summary>A field that is being typed in has taken the key, and let go of the selection, before this hears of it.</summary>
+    /// <summary>A field that is being typed in has taken the key, and ended its editing, before this hears of it.</summary>
     bool wasTyping;
 
     protected override void OnUpdate()
@@ -17,7 +17,7 @@ public sealed class EscapeKey : Component
         if (RawInput.WentDown(Key.Escape) && !wasTyping && GetComponent<SelectiveInputModule>() is { active: true, isSelectiveMode: false }
             && UIOverlayController.instance?.GetFrontOverlayForBackButton()?.closeButton is { } button && IsInReach(button))
             Press(button.GameObject);
-        wasTyping = EventSystem.Current?.Selected?.GetComponent<IUpdateSelectedHandler>() != null;
+        wasTyping = Keyboard.TypingArea != null;
     }
 
     bool IsInReach(Button button)

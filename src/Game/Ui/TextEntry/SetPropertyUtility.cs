@@ -1,0 +1,17 @@
+namespace Orvane.UI;
+
+/// <summary>Stores a value, and tells whether it was another than before.</summary>
+public static class SetPropertyUtility
+{
+    public static bool SetClass<T>(ref T? current, T? value) where T : class => Set(ref current, value);
+
+    public static bool SetStruct<T>(ref T current, T value) where T : struct => Set(ref current, value);
+
+    static bool Set<T>(ref T current, T value)
+    {
+        if (EqualityComparer<T>.Default.Equals(current, value))
+            return false;
+        current = value;
+        return true;
+    }
+}
