@@ -23,6 +23,7 @@ public static class UIStage
         var meta = root.AddComponent<MetaManager>();
         root.AddComponent<DataManager>();
         root.AddComponent<ABTestManager>();
+        root.AddComponent<UIOverlayManager>();
         var ui = meta.metaUiManager = root.AddComponent<MetaUIManager>();
         AddCameras(ui);
         ui.eventSystem = new GameObject("Input", root.Transform).AddComponent<EventSystem>();

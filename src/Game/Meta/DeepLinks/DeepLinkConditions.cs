@@ -54,8 +54,7 @@ public class DeepLinkConditionMetaOverlays(params Type[] overlayTypes) : DeepLin
 /// <summary>In the lobby, with nothing in front of it.</summary>
 public class DeepLinkConditionMainViewOverlay() : DeepLinkConditionMetaOverlays(MainViews)
 {
-    // Joins here: typeof(UIMainView). Until then no link that waits for the lobby runs.
-    internal static Type[] MainViews => [];
+    internal static Type[] MainViews => [typeof(UIMainView)];
 }
 
 public sealed class DeepLinkConditionMainOrMapViewOverlay : DeepLinkConditionMainViewOverlay;

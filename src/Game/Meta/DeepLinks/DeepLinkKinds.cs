@@ -43,7 +43,7 @@ public sealed class DeepLinkRevenge(ulong historyId) : DeepLink(Condition_NotLoa
     {
         base.DoAction();
         UIOverlayController.instance?.ClearOverlays();
-        // Joins here: the main view opens, not at once, and jumps to its battle page.
+        UIOverlayManager.instance?.OpenMainView(false)?.SetPage(UIMainView.Page.Battle, true);
         DeepLinkManager.instance?.InsertDeepLink(new DeepLinkRevengeStart(historyId_));
     }
 }
@@ -58,7 +58,11 @@ public sealed class DeepLinkRevengeStart(ulong historyId) : DeepLink(Condition_M
 
 public sealed class DeepLinkGotoStore() : DeepLink(null, null, PRIORITY_CORE_SYS_ACTION_HIGHEST, conditionGameStateMain)
 {
-    // Joins here: after the link's own action, the overlay manager opens the market.
+    public override void DoAction()
+    {
+        base.DoAction();
+        UIOverlayManager.instance?.OpenMarket();
+    }
 }
 
 /// <summary>Shows a page in the system's browser, at once.</summary>

@@ -174,7 +174,7 @@ public sealed partial class GameStateManager : Component
             meta.VersionCheck();
             meta.metaUiManager?.PerformUpdates(true, true, true, true, true);
             overlays.ClearOverlays();
-            // Joins here: the overlay manager's OpenMainView(true).
+            UIOverlayManager.instance?.OpenMainView(true);
         }
         // A message that came up on the way keeps its veil.
         if (overlays.GetFrontOverlay() is not { dimBackground: true })

@@ -1,12 +1,10 @@
 using Orvane.Engine;
-using Orvane.Zarkona.Kit;
 
 namespace Orvane.UI.MetaUI;
 
-/// <summary>The scene of the lobby.</summary>
+/// <summary>The scene of the lobby. It is only the floor that the screens stand on: entering it opens <see cref="UIMainView"/>.</summary>
 static class MainScene
 {
-    // Joins here: the lobby, in place of the bare ground.
     [Scene("main")]
-    static void Make() => Build.Ground(GameObject.WithRect("Lobby").AddComponent<Canvas>());
+    static void Make() { }
 }

@@ -15,6 +15,15 @@ public sealed class UIAttention : Component, IUnloadable
 
     Image plate = null!;
 
+    /// <summary>Has an anchor hold a badge with this count, or none when there is nothing to count.</summary>
+    public static void ShowOn(UIAnchor anchor, int count)
+    {
+        if (count < 1)
+            anchor.RemoveChild();
+        else
+            anchor.AddOrGetChild<UIAttention>()?.SetCount(count);
+    }
+
     /// <summary>With nothing to count it cannot be seen.</summary>
     public void SetCount(int count)
     {

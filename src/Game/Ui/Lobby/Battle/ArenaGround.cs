@@ -1,0 +1,46 @@
+using Orvane.Engine;
+using Orvane.Zarkona.Arena;
+using Orvane.Zarkona.Kit;
+
+namespace Orvane.UI.MetaUI;
+
+/// <summary>
+/// An arena behind the lobby's team: the sky and the far layer of the place that its battles are fought in. Unlike there,
+/// nothing sways, so that all of it is kept as one picture.
+/// </summary>
+public sealed class ArenaGround : Component
+{
+    /// <summary>So far down that the skyline shows behind whoever stands in the middle.</summary>
+    const float Lowered = 640;
+
+    Image sky = null!, far = null!;
+    ArenaTier? shown;
+
+    /// <summary>A layer or the "Preview" of an arena, whose pictures lie beside its template, as in "arenas/field/prefabs".</summary>
+    public static OrvAssetSprite? PictureOf(ArenaTier arena, string view) =>
+        arena.arenaBgPrefab?.prefabBundleName?.Split('/') is [_, var place, _] ? Look.Arena(place, view) : null;
+
+    public void Show(ArenaTier? arena)
+    {
+        if (arena == null || arena == shown)
+            return;
+        shown = arena;
+        sky.Show(PictureOf(arena, "Sky"));
+        far.Show(PictureOf(arena, "Far"));
+    }
+
+    /// <summary>Fills its parent. It darkens towards the foot, where the buttons are, and has a warm light in its middle.</summary>
+    public static ArenaGround Make(Component parent)
+    {
+        var root = Build.Group(parent, "ArenaGround").Fill();
+        root.GameObject.AddComponent<Mask>();
+        var ground = root.GameObject.AddComponent<ArenaGround>();
+        ground.sky = Build.Picture(root, (OrvAssetSprite?)null).Place(0, -Lowered);
+        // The sky is stretched back up to the top of the screen.
+        ground.sky.Transform.LocalScale = new(1, 1 + 2 * Lowered / Stage.Reference.Y, 1);
+        ground.far = Build.Picture(root, (OrvAssetSprite?)null).Place(0, -Lowered);
+        Build.Fade(root, Color.Hex(0x2A2AA0, 0), Color.Hex(0x1F1870)).Wide(0, 1000).Place(0, Sizes.NavHeight);
+        Build.Light(root, Color.Hex(0xFFD890, 0.3f), 1700, 900).Place(0, -40);
+        return ground;
+    }
+}

@@ -1,0 +1,141 @@
+using Orvane.Engine;
+using Orvane.Zarkona;
+using Orvane.Zarkona.PvP;
+
+namespace Orvane.UI.MetaUI;
+
+/// <summary>
+/// The lobby's middle page: the team in its arena, and the button that leads to a battle. It decides when its parts refresh:
+/// on opening, and once after any number of changes, as soon as it has the focus.
+/// </summary>
+public sealed partial class UIMainPageBattle : UIMainPageBase
+{
+    static readonly TimeSpan battleLogInterval = TimeSpan.FromMinutes(1);
+
+    public UIButton battleButton = null!;
+
+    /// <summary>They run only while a win would bring a chest.</summary>
+    public Animator[] battleButtonAnims = [];
+
+    /// <summary>Quests, pass, chests and the like: each is initialized with every refresh, and unloaded with the page.</summary>
+    public List<UIMainPageSubPanel> subPanels = [];
+
+    public ArenaGround arenaGround = null!;
+    public ArenaSign arenaSign = null!;
+
+    /// <summary>None while there is no battle log to lead to.</summary>
+    public UIAnchor? anchorBattleLogAlert;
+
+    bool isNeedReload_, isBattleLogListing_;
+    DateTimeOffset nextBattleLogCheck_;
+
+    static PlayerTeamSubManager? TeamService => MetaManager.instance?.GetSubManager<PlayerTeamSubManager>();
+
+    public override void Load(UIMainView mainView)
+    {
+        base.Load(mainView);
+        StopListening();
+        battleButton.onClick.Add(OnBattleButtonClick);
+        PvPManager.instance?.onPvPDataUpdated += OnPvPDataChanged;
+        TeamService?.onInitialized += OnTeamUnitChanged;
+        DataManager.instance?.onPlayerDataChanged += OnPlayerDataChanged;
+        // Joins here: the services of the live event and of the draft, whose start updates their buttons.
+    }
+
+    public override void OnOpen()
+    {
+        base.OnOpen();
+        Reload();
+    }
+
+    public override void OnFocus()
+    {
+        base.OnFocus();
+        OnUpdate();
+    }
+
+    public override void Unload()
+    {
+        StopListening();
+        foreach (var panel in subPanels)
+            (panel as IUnloadable)?.Unload();
+        anchorBattleLogAlert?.Unload();
+    }
+
+    public void Reload()
+    {
+        foreach (var panel in subPanels)
+            panel.Initialize(this);
+        // What is not there yet is asked for again in every frame; the rest is not rebuilt that often.
+        isNeedReload_ = !AreServicesReady();
+        if (!isNeedReload_)
+        {
+            arenaSign.Show(CurrentPlayer.season, CurrentPlayer.trophies);
+            UpdateBackground();
+            // Joins here: UpdateTutorialProgress, with a UITutorialBattleProgress in the bounty's place until the first lessons are over.
+        }
+        foreach (var motion in battleButtonAnims)
+            motion.Enabled = IsHaveAnyChestSlotOpen();
+        // Joins here: UpdateLiveEventButton and UpdateDraftEventButton.
+    }
+
+    public void UpdateBackground() => arenaGround.Show(PvPManager.instance?.GetArenaTier());
+
+    public bool IsHaveAnyChestSlotOpen() => CurrentPlayer.data?.chestUnlocks?.HasFreeSlot() ?? true;
+
+    public void OnBattleButtonClick() => PvPPreEnterVerifier.BattleConfirmation(StartMatchmaking, null);
+
+    /// <summary>During the first lessons there is nothing to choose, and the battle begins as soon as an opponent is found.</summary>
+    public void StartMatchmaking()
+    {
+        PvPRestAPI.StartFindGame(static (access, _) =>
+        {
+            if (access != null)
+                MetaDungeonManager.instance?.EnterDungeon(BattleUnitsManager.instance.GetSelectedTeamIndex(), new() { dungeonAccessToken = access.token });
+        });
+    }
+
+    /// <summary>Counts the attacks that can be avenged, at most once a minute.</summary>
+    public void CheckBattleLogAlerts()
+    {
+        if (isBattleLogListing_ || anchorBattleLogAlert == null || nextBattleLogCheck_ > ServerTime.Now || PvPManager.instance is not { } arena || !arena.IsInit())
+            return;
+        (isBattleLogListing_, nextBattleLogCheck_) = (true, ServerTime.Now + battleLogInterval);
+        arena.ServerUpdateHistory(OnBattleLogList);
+    }
+
+    public void OnBattleLogList(string? error, List<PvPHistory>? historyList)
+    {
+        isBattleLogListing_ = false;
+        if (historyList == null || anchorBattleLogAlert == null)
+            return;
+        int count = historyList.Count(static battle => battle.IsAbleToRevenge() && battle is { jsonData.isRevenged: false, isOnline: false, isShielded: false });
+        UIAttention.ShowOn(anchorBattleLogAlert, count);
+    }
+
+    public void OnPlayerDataChanged(PlayerData? newPlayerData) => isNeedReload_ = true;
+
+    public void OnPvPDataChanged() => isNeedReload_ = true;
+
+    public void OnTeamUnitChanged() => isNeedReload_ = true;
+
+    protected override void OnUpdate()
+    {
+        if (isNeedReload_ && IsInFocus && AreServicesReady())
+            Reload();
+        CheckBattleLogAlerts();
+    }
+
+    protected override void OnDestroyed() => StopListening();
+
+    /// <summary>A service that is asking again still knows its last answer, which is better than an empty arena.</summary>
+    static bool AreServicesReady() => PvPManager.instance?.IsLoaded() == true && TeamService?.IsInit() == true;
+
+    void StopListening()
+    {
+        battleButton.onClick.Remove(OnBattleButtonClick);
+        PvPManager.instance?.onPvPDataUpdated -= OnPvPDataChanged;
+        TeamService?.onInitialized -= OnTeamUnitChanged;
+        DataManager.instance?.onPlayerDataChanged -= OnPlayerDataChanged;
+    }
+}

@@ -1,0 +1,94 @@
+using Orvane.Engine;
+using Orvane.Zarkona;
+using Orvane.Zarkona.Kit;
+
+namespace Orvane.UI.MetaUI;
+
+/// <summary>The lobby's store: a list with one shelf for each template. It is shut while a lesson runs.</summary>
+public sealed class UIMainPageStore : UIMainPageBase, IScrollerDataSource
+{
+    public GameObject lockedInfo = null!, emptyInfo = null!;
+    public RecyclingScroller scroller = null!;
+
+    /// <summary>The templates, from the top down. Each has a <see cref="UIMainPageSubPanel"/>, and its identifier is what <see cref="ScrollTo"/> takes.</summary>
+    public ScrollerCellView[] shelves = [];
+
+    bool isNeedReload_;
+
+    public override void Load(UIMainView mainView)
+    {
+        base.Load(mainView);
+        // Joins here: the special offers' service tells OnSpecialOfferManagerInitialized when it has started.
+        Reload();
+    }
+
+    public override void OnFocus()
+    {
+        base.OnFocus();
+        if (isNeedReload_)
+            Reload();
+    }
+
+    public void Reload()
+    {
+        if (!IsLoaded())
+        {
+            scroller.dataSource = this;
+            scroller.GetComponent<UIScrollRect>()!.parentScrollRect = MainView?.scrollPage.scrollRect;
+        }
+        scroller.ReloadData(0);
+        DataManager.instance?.onPlayerDataChanged -= UpdateIsUnlocked;
+        DataManager.instance?.onPlayerDataChanged += UpdateIsUnlocked;
+        UpdateIsUnlocked(CurrentPlayer.data);
+        isNeedReload_ = false;
+    }
+
+    /// <summary>Brings a shelf to the middle; an id that none has leaves the list where it is.</summary>
+    public void ScrollTo(string subPanelId)
+    {
+        if (Array.FindIndex(shelves, shelf => shelf.cellIdentifier == subPanelId) is >= 0 and var index)
+            scroller.JumpToDataIndex(index, 0.5f, 0.5f, true, scroller.snapTweenType, scroller.snapTweenTime);
+    }
+
+    public void UpdateIsUnlocked(PlayerData? playerData)
+    {
+        bool isUnlocked = playerData?.tutorialState?.IsBasicTutorialDone() ?? true;
+        lockedInfo.SetActive(!isUnlocked);
+        scroller.GameObject.SetActive(isUnlocked);
+        emptyInfo.SetActive(isUnlocked && shelves.Length == 0);
+    }
+
+    public void OnSpecialOfferManagerInitialized()
+    {
+        isNeedReload_ = true;
+        if (IsInFocus)
+            Reload();
+    }
+
+    public bool IsLoaded() => ReferenceEquals(scroller.dataSource, this);
+
+    public int GetNumberOfCells() => shelves.Length;
+
+    // Joins here: a market panel's own GetSize, and the three pools that the panels share.
+    public float GetCellViewSize(int dataIndex) => shelves[dataIndex].cellSize;
+
+    public ScrollerCellView? GetCellView(int dataIndex, int cellIndex)
+    {
+        var shelf = scroller.GetCellView(shelves[dataIndex]);
+        shelf?.GetComponent<UIMainPageSubPanel>()?.Initialize(this);
+        return shelf;
+    }
+
+    protected override void OnDestroyed() => DataManager.instance?.onPlayerDataChanged -= UpdateIsUnlocked;
+
+    [Template(UIMainView.Bundle, "Page_Store")]
+    static GameObject Make(string name)
+    {
+        var (page, room) = Build.LobbyPage<UIMainPageStore>(name);
+        // Joins here: the shelves, among them "Gold", "Gems" and "Shield".
+        page.scroller = Build.RecyclingList(room, Sizes.Gap, Sizes.BelowBand);
+        page.emptyInfo = Build.EmptyPage(room, Look.Thing("Nav_Store"), "MainView/Pages/NoGoods", "MainView/Pages/NoGoodsAdvice").GameObject;
+        page.lockedInfo = Build.EmptyPage(room, Look.Piece("Lock"), "MainView/Pages/StoreLocked", "MainView/Market/CompleteTraining").Named("Locked").GameObject;
+        return page.GameObject;
+    }
+}

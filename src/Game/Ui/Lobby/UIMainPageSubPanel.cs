@@ -1,0 +1,95 @@
+using Orvane.Engine;
+
+namespace Orvane.UI.MetaUI;
+
+/// <summary>
+/// A part of a lobby page that builds and refreshes itself only while its page has the focus. However much changes
+/// while the player looks elsewhere, it costs one rebuild when they come back.
+/// </summary>
+public abstract class UIMainPageSubPanel : Component
+{
+    public enum InitState { None = 0, ReadyToInit = 1, Initialized = 2 }
+
+    protected InitState m_initState;
+    protected UIMainPageBase? m_parentPage;
+
+    public bool IsInFocus => m_parentPage != null && m_parentPage.IsInFocus;
+
+    string WaitId => GetType().Name;
+
+    /// <summary>May be called any number of times. The player is asked to wait until the panel has been built.</summary>
+    public void Initialize(UIMainPageBase parentPage)
+    {
+        Unhook();
+        (m_initState, m_parentPage) = (InitState.ReadyToInit, parentPage);
+        Hook();
+        MetaManager.ShowPleaseWaitCanvas(WaitId);
+        OnInitialize();
+    }
+
+    /// <summary>Asks for a rebuild at the next update in focus.</summary>
+    public void SetDirty()
+    {
+        if (m_initState != InitState.None)
+            m_initState = InitState.ReadyToInit;
+    }
+
+    /// <summary>Builds the panel. One whose service is not ready yet returns without calling this base, and is asked again.</summary>
+    protected virtual void OnInitialize()
+    {
+        m_initState = InitState.Initialized;
+        MetaManager.HidePleaseWaitCanvas(WaitId);
+    }
+
+    protected virtual void OnOpen() { }
+    protected virtual void OnFocus() => OnUpdate();
+    protected virtual void OnUnfocus() { }
+    protected virtual void OnClose() { }
+
+    /// <summary>Each frame of a built panel in focus.</summary>
+    protected virtual void OnPanelUpdate() { }
+
+    protected sealed override void OnUpdate()
+    {
+        if (!IsInFocus)
+            return;
+        if (m_initState == InitState.ReadyToInit)
+            OnInitialize();
+        else if (m_initState == InitState.Initialized)
+            OnPanelUpdate();
+    }
+
+    protected override void OnEnabled() => Hook();
+
+    protected override void OnDisabled()
+    {
+        UnhookFocus();
+        // Switched off it would never be built, and the player would wait for ever.
+        if (m_initState == InitState.ReadyToInit)
+            MetaManager.HidePleaseWaitCanvas(WaitId);
+    }
+
+    protected override void OnDestroyed() => Unhook();
+
+    void Hook()
+    {
+        Unhook();
+        m_parentPage?.onFocusAction += OnFocus;
+        m_parentPage?.onUnfocusAction += OnUnfocus;
+        m_parentPage?.onOpenAction += OnOpen;
+        m_parentPage?.onCloseAction += OnClose;
+    }
+
+    void Unhook()
+    {
+        UnhookFocus();
+        m_parentPage?.onOpenAction -= OnOpen;
+        m_parentPage?.onCloseAction -= OnClose;
+    }
+
+    void UnhookFocus()
+    {
+        m_parentPage?.onFocusAction -= OnFocus;
+        m_parentPage?.onUnfocusAction -= OnUnfocus;
+    }
+}

@@ -1,0 +1,58 @@
+using Orvane.AccountManagement;
+using Orvane.Audio.Zarkona;
+using Orvane.Engine;
+using Orvane.Mordrel.Localize;
+using Orvane.Zarkona;
+
+namespace Orvane.UI.MetaUI;
+
+/// <summary>What buttons in many templates do. A template adds it anywhere and hands its operations to its buttons and switches.</summary>
+public sealed class UIOverlayButtonHelper : Component
+{
+    // Joins here: OpenSettings.
+
+    // Joins here: OpenBattleLog, OpenLeaderboard, OpenBattlePass, OpenMailbox.
+
+    public void OpenEvents() => UIOverlayManager.instance?.OpenEvents(false);
+
+    public void OpenHeroCollection() => UIOverlayManager.instance?.OpenHeroCollection(false);
+
+    public void OpenMarket() => UIOverlayManager.instance?.OpenMarket();
+
+    public void OpenGemsStore()
+    {
+        if (IsStoreOpen())
+            UIOverlayManager.instance?.OpenMarketGems();
+    }
+
+    public void OpenGoldStore()
+    {
+        if (IsStoreOpen())
+            UIOverlayManager.instance?.OpenMarketGold();
+    }
+
+    public void OpenTermsOfService() => OpenPolicy(static policies => policies.termsOfServiceURL);
+
+    public void OpenPrivacyPolicy() => OpenPolicy(static policies => policies.privacyPolicyURL);
+
+    public void OpenHelpAndSupport() => Device.Open(ABTestManager.Current.helpLink);
+
+    public void ToggleMusicMute(bool isUnmute) => AudioManagerMeta.SetMusicMute(!isUnmute, true);
+
+    public void ToggleSfxMute(bool isUnmute) => AudioManagerMeta.SetSfxMute(!isUnmute, true);
+
+    /// <summary>Says why, when it is not.</summary>
+    static bool IsStoreOpen()
+    {
+        bool isOpen = CurrentPlayer.data?.tutorialState?.IsBasicTutorialDone() ?? true;
+        if (!isOpen)
+            MetaUIManager.DisplayErrorFloatingText((StringParamLoc)"MainView/Market/CompleteTraining");
+        return isOpen;
+    }
+
+    static void OpenPolicy(Func<PolicyManager, string?> address)
+    {
+        if (PolicyManager.instance is { } policies && policies.IsInitialized())
+            Device.Open(address(policies)!);
+    }
+}

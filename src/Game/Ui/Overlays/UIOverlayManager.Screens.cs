@@ -1,0 +1,35 @@
+using Orvane.Zarkona;
+
+namespace Orvane.UI.MetaUI;
+
+/// <summary>The shared screens: a template and an operation for each.</summary>
+public sealed partial class UIOverlayManager
+{
+    public OrvAssetPrefab uiMainViewPrefab = new(UIMainView.Bundle, UIMainView.Asset);
+    public OrvAssetPrefab uiLevelUpScreen = new(UILevelUpScreen.Bundle, UILevelUpScreen.Asset);
+    public OrvAssetPrefab uiOptionsMenuPrefab = DialogTemplates.OptionsMenu;
+    public OrvAssetPrefab tooltipPrefab = TooltipTemplates.Manager;
+    public OrvAssetPrefab gameNewsPrefab = new(UIOverlayWebView.Bundle, UIOverlayWebView.Asset);
+
+    public UIMainView? OpenMainView(bool isInstant) => UIMainView.Open(uiMainViewPrefab, isInstant);
+
+    public UILevelUpScreen? OpenLevelUpScreen(int oldLevel) =>
+        Open<UILevelUpScreen>(uiLevelUpScreen, screen => screen.Initialize(oldLevel, CurrentPlayer.data?.teamLvl ?? oldLevel));
+
+    /// <summary>Not opened: its caller fills it first.</summary>
+    public UIButtonOptionsMenu? CreateOptionsMenu() => UIOverlayController.instance?.CreateOverlay<UIButtonOptionsMenu>(uiOptionsMenuPrefab, isRoot: true);
+
+    public UITooltipManager? OpenTooltipManager() => UITooltipManager.Open(tooltipPrefab, isInstant: true);
+
+    public UIOverlayWebView? OpenWebView() => Open<UIOverlayWebView>(gameNewsPrefab);
+
+    // Joins here: OpenSettings, OpenPlayerProfile, OpenNameChangeDialog.
+
+    // Joins here: OpenUnitInfo; OpenChestOpenView, OpenLootGainView, OpenChestUnlockDialog, OpenChestContentsDialog.
+
+    // Joins here: OpenArenaPath, OpenArenaInfoDialog, OpenArenaPromotionView, OpenDefendHistory, OpenBattleLog, OpenLeaderboardRankChangeView.
+
+    // Joins here: OpenPurchaseAssistant (under metaRoot), OpenGenericLootInfo, OpenSpecialOfferPopup, OpenBattlePassView.
+
+    // Joins here: OpenGuildProfile, OpenGuildCreateOrEditDialog, OpenChooseRequestUnitDialog, OpenMailbox.
+}
