@@ -1,0 +1,122 @@
+using Orvane.Audio.Zarkona;
+using Orvane.Engine;
+using Orvane.Engine.Text;
+using Orvane.UI;
+using Orvane.Zarkona.Kit;
+using Orvane.Zarkona.PvP;
+
+namespace Orvane.Zarkona.View;
+
+/// <summary>Read from top to bottom, and shown in that order: who won, by how much, what it brings, the way on.</summary>
+public sealed partial class EndGameView
+{
+    const string Page = "Sheet/Page/";
+    const float RibbonAt = 900, PlateAt = 1990, PlateHeight = 540, CounterWidth = 272;
+    const int MostKills = 5;
+
+    [Template(Bundle, nameof(EndGameView))]
+    static GameObject Make()
+    {
+        var screen = Staging.Ceremony<EndGameView>(nameof(EndGameView), Motion(), SortingLayer.Overlay, -100, out var sheet);
+        (screen.victoryDefeatTime, screen.swordDelayTime, screen.swordGapTime, screen.loadingScreenWaitTime) = (0.7f, 1, 0.09f, 3);
+        (screen.mmrIncreaseColor, screen.mmrDecreaseColor, screen.trophySprite) = (Look.Good, Look.Short, new(Look.Thing("Trophy")));
+        screen.gameViewContainer.Fading();
+        Build.Fade(sheet, Color.Hex(0x1A2CA0, 0.8f), Color.Hex(0x1C1258, 0.96f)).Fill(-100, -100, -100, -100).Named("Veil").Fading();
+        var page = Build.Group(sheet, "Page").SetSize(Sizes.Column, 2732);
+
+        Build.Rays(page, Color.Hex(0xFFD040, 0.8f), 1800).FromTop(RibbonAt - 310);
+        var confetti = Build.Group(page, "Confetti").FromTop(RibbonAt - 130);
+        foreach (int side in (int[])[-1, 1])
+            Build.Particles(confetti, Festive.Confetti(60)).Place(side * 480, 0);
+        confetti.GameObject.SetActive(false);
+        screen.team = TeamPhoto.Make(page).FromTop(RibbonAt - 100);
+        var verdict = Build.Group(page, "Verdict").FromTop(RibbonAt);
+        (screen.victoryPanel, screen.defeatPanel) = (Verdict(verdict, "Victory", Tone.Blue), Verdict(verdict, "Defeat", Tone.Purple));
+
+        var swordMotion = SwordMotion();
+        (screen.playerInfo, screen.playerMmrPanel, screen.mmrChangeText) = Side(page, "Player", Tone.Cream, 1300, screen.playerSwords, swordMotion);
+        (screen.enemyInfo, screen.enemyMmrPanel, screen.enemyMmrChangeText) = Side(page, "Enemy", Tone.Dark, 1516, screen.enemySwords, swordMotion);
+
+        screen.tipPanel = Plate(Build.Group(page, "Tip").FromTop(PlateAt).Fading(), "MatchCombat/Tip").GameObject;
+        var rewards = Plate(Build.Group(page, "Rewards").FromTop(PlateAt), "MainView/ArenaPath/BattleRewards");
+        var cells = Build.Group(rewards, "Cells").SetSize(Sizes.Column, Sizes.ResultCell).Place(0, 20);
+        cells.GameObject.AddComponent<HorizontalGroup>(row => (row.Spacing, row.ChildAlignment) = (Sizes.PlatePadding, ChildAlignment.MiddleCenter));
+        (screen.rewardsPanel, screen.rewardPool) = (rewards.GameObject, Build.Pool(cells, () => Build.RewardCell(cells, size: Sizes.ResultCell)));
+
+        var way = Build.Group(page, "WayOn").FromBottom(220);
+        screen.closeButton = Build.Button(way, Tone.Gold, "Word/Claim", null, Sizes.Half, Sizes.Large).Named("Continue");
+        return screen.GameObject;
+    }
+
+    static GameObject Verdict(Component parent, string name, Tone tone)
+    {
+        var panel = Build.Group(parent, name);
+        Build.Ribbon(panel, tone, "", 720).Scaled(2);
+        Build.Headline(panel, $"MatchCombat/{name}", Letters.Display, 1100).Place(0, 34);
+        Build.Title(panel, $"MatchCombat/{name}Line", Letters.Heading).Place(0, -210);
+        return panel.GameObject;
+    }
+
+    static (UIPvPPlayerInfo, GameObject, Label) Side(Component page, string name, Tone tone, float down, List<Animator> swords, AnimatorController motion)
+    {
+        var row = Build.Row(page, tone, 192).FromTop(down).Named(name).Fading();
+        var info = Build.PlayerInfo(row, Sizes.Gap, tone, 370);
+        var sockets = Build.Group(row, "Swords").Fill();
+        for (int i = 0; i < MostKills; i++)
+        {
+            var socket = Build.Inset(sockets, 96, 112).FromLeft(640 + i * 104);
+            Build.Icon(socket, Look.Piece("Sign_Attack"), 92).Tinted(Look.Gold).Named("Sword");
+            swords.Add(socket.GameObject.AddComponent<Animator>(animator => animator.Controller = motion));
+        }
+        var counter = Build.Inset(Build.Group(row, "Trophies").FromRight(28 + CounterWidth / 2), CounterWidth, 112);
+        Build.Icon(counter, Look.Thing("Trophy"), 84).FromLeft(60).Named("Trophy");
+        return (info, counter.GameObject, Build.Title(counter, "0", Letters.Heading, 150).Place(48, 0));
+    }
+
+    static Plate Plate(Component place, string heading)
+    {
+        var plate = Build.Patch(place, Tone.Dark, Sizes.Column, PlateHeight);
+        Build.Tag(plate, Tone.Purple, heading, Letters.Label).FromTop(4);
+        return plate;
+    }
+
+    static AnimatorController SwordMotion()
+    {
+        var motion = new AnimatorController().Bool("IsShowSword").Trigger("Display");
+        var empty = motion.Base.State("Empty", new Clip(0).Move("Sword", AnimatedProperty.Scale, Curve.Constant(0)));
+        var struck = new Clip(0.3f).Move("Sword", AnimatedProperty.Scale, Curve.Through(0, 2.6f, 0.1f, 0.9f, 0.2f, 1.08f, 0.3f, 1))
+            .Move("Sword", AnimatedProperty.Angle, Curve.Through(0, 50, 0.1f, -6, 0.2f, 0));
+        empty.To(motion.Base.State("Struck", struck), 0).When("Display").When("IsShowSword");
+        return motion;
+    }
+
+    static AnimatorController Motion()
+    {
+        var motion = Staging.Motion().Bool("IsVictory");
+        var (undecided, won) = (Opening(isVictory: false), Opening(isVictory: true));
+        motion.Base.State("Defeat", undecided).To(motion.Base.State("Victory", won), 0).When("IsVictory");
+
+        var result = new Clip(1.6f).Appears(Page + "Tip", 1.1f, 0.3f)
+            .Appears(Page + "Player", 0, 0.1f).Slides(Page + "Player", AnimatedProperty.X, -700, 0)
+            .Appears(Page + "Enemy", 0.08f, 0.1f).Slides(Page + "Enemy", AnimatedProperty.X, 700, 0.08f);
+        // It may begin together with the result, and leaves the swords their time.
+        var rewards = new Clip(1.7f).Pops(Page + "Player/Trophies", 0.6f).Pops(Page + "Enemy/Trophies", 0.6f)
+            .At<EndGameView>(0.8f, static screen => screen.TriggerTrophyFlyup())
+            .Pops(Page + "Rewards", 0.9f, 1.05f).SwitchesOn(Page + "Rewards/Panel/Cells", 1.05f)
+            .Pops(Page + "WayOn", 1.3f);
+        return motion.Cue("ShowResult", result).Cue("ShowRewards", rewards);
+    }
+
+    static Clip Opening(bool isVictory)
+    {
+        var clip = new Clip(1).Appears("Sheet/Veil", 0, 0.3f).Move("Battle", Motions.Alpha, Curve.Steps(0, 1, 0.3f, 0))
+            .Pops(Page + "Verdict", 0.4f, isVictory ? 1.14f : 1.04f);
+        TeamPhoto.Rise(clip, Page + "Team", 0.5f);
+        if (isVictory)
+            return clip.Pops(Page + "Rays", 0.15f, 1.2f).SwitchesOn(Page + "Confetti", 0.55f);
+        // No trophies fly, so the swords take the counters' place.
+        var toTheEnd = Curve.Constant(CounterWidth + Sizes.Gap);
+        return clip.Move(Page + "Rays", AnimatedProperty.Active, Curve.Constant(0))
+            .Move(Page + "Player/Swords", AnimatedProperty.X, toTheEnd).Move(Page + "Enemy/Swords", AnimatedProperty.X, toTheEnd);
+    }
+}

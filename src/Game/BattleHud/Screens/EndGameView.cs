@@ -1,0 +1,137 @@
+using System.Collections;
+using Orvane.Audio.Zarkona;
+using Orvane.Engine;
+using Orvane.UI;
+using Orvane.UI.MetaUI;
+using Orvane.Zarkona.MatchCombat;
+using Orvane.Zarkona.PvP;
+
+namespace Orvane.Zarkona.View;
+
+/// <summary>
+/// Closes a battle. Who won and by how much is shown at once; what it has brought follows when the server has answered,
+/// and only then is there a way on.
+/// </summary>
+public sealed partial class EndGameView : BattleCeremony
+{
+    const string WaitId = "EndGameView.WaitForServerResponse";
+
+    static readonly Color losersShade = Color.Hex(0x9A92C8);
+
+    public UIButton closeButton = null!;
+    public UIPvPPlayerInfo playerInfo = null!, enemyInfo = null!;
+    public TeamPhoto team = null!;
+    public GameObject victoryPanel = null!, defeatPanel = null!;
+
+    /// <summary>One for each hero that can fall. Bool "IsShowSword", trigger "Display".</summary>
+    public List<Animator> playerSwords = [], enemySwords = [];
+
+    public float swordDelayTime, swordGapTime, victoryDefeatTime;
+
+    /// <summary>Real seconds that the result waits for the server before the wait screen comes.</summary>
+    public float loadingScreenWaitTime;
+
+    Action? doneCallback_;
+    bool isServerResponded_, isLoadingScreenLoaded_;
+
+    public static OrvAssetPrefab Prefab => new(Bundle, nameof(EndGameView));
+
+    /// <param name="result">A tie counts as a victory, as it does for the server.</param>
+    public void Initialize(Component? gameView, MetaDungeonManager.TargetPlayerInfo? enemyPlayerInfo, GameEventGameEnd.Result result,
+        int playerKills, int enemyKills, Action? doneCallback)
+    {
+        bool isVictory = result != GameEventGameEnd.Result.TopSideWin;
+        doneCallback_ = doneCallback;
+        UITooltipManager.instance?.CloseTooltip();
+        Borrow(gameView);
+        playerInfo.ShowLocalPlayer();
+        enemyInfo.ShowOpponent(enemyPlayerInfo, 0);
+        team.Show(MetaDungeonManager.instance?.GetPlayerTeam(), isVictory ? Color.White : losersShade);
+        StartTask(ShowResult(isVictory));
+        StartTask(ShowSwords(playerKills, enemyKills));
+    }
+
+    /// <param name="rewards">Without the battle's chest, and without what goes to the battle pass.</param>
+    /// <param name="chestSlotGranted">The slot that got the chest, or -1.</param>
+    public void UpdateWithServerResponse(List<LootData.Chest>? rewards, string? zarkonaChestId, int chestSlotGranted, PvPResult? serverResult)
+    {
+        // Joins here: the reports of the event's points and of the battle pass's, as two more arguments.
+        (rewards_, zarkonaChestId_, chestSlotGranted_, pvpResult_) = (rewards ?? [], zarkonaChestId, chestSlotGranted, serverResult);
+        isServerResponded_ = true;
+        EndWait();
+    }
+
+    public void OnCloseButtonClick()
+    {
+        closeButton.onClick.Remove(OnCloseButtonClick);
+        Finish(doneCallback_);
+    }
+
+    public override void Unload()
+    {
+        base.Unload();
+        StopTasks();
+        UnloadRewards();
+        playerInfo.Unload();
+        enemyInfo.Unload();
+        EndWait();
+    }
+
+    protected override void OnEnabled() => closeButton.onClick.Add(OnCloseButtonClick);
+
+    protected override void OnDisabled()
+    {
+        closeButton.onClick.Remove(OnCloseButtonClick);
+        base.OnDisabled();
+    }
+
+    IEnumerator ShowResult(bool isVictory)
+    {
+        AudioManagerMeta.SetMusic(isVictory ? Music.Victory : Music.Defeat);
+        rewardsPanel.SetActive(false);
+        // Joins here: the next game tip.
+        victoryPanel.SetActive(isVictory);
+        defeatPanel.SetActive(!isVictory);
+        anim.SetBool("IsVictory", isVictory);
+        yield return Beat(victoryDefeatTime);
+
+        anim.SetTrigger("ShowResult");
+        for (double patience = Time.Real + loadingScreenWaitTime; !isServerResponded_;)
+        {
+            if (!isLoadingScreenLoaded_ && Time.Real >= patience)
+            {
+                isLoadingScreenLoaded_ = true;
+                MetaManager.ShowPleaseWaitCanvas(WaitId);
+            }
+            yield return null;
+        }
+        FillRewards();
+        anim.SetTrigger("ShowRewards");
+    }
+
+    IEnumerator ShowSwords(int playerKills, int enemyKills)
+    {
+        yield return Beat(swordDelayTime);
+        for (int i = 0; i < playerSwords.Count; i++)
+        {
+            Display(playerSwords[i], i < playerKills);
+            Display(enemySwords[i], i < enemyKills);
+            if (i < Math.Max(playerKills, enemyKills))
+                AudioManagerMeta.Play("SFX/Battle/HitLight");
+            yield return Beat(swordGapTime);
+        }
+
+        static void Display(Animator sword, bool isEarned)
+        {
+            sword.SetBool("IsShowSword", isEarned);
+            sword.SetTrigger("Display");
+        }
+    }
+
+    void EndWait()
+    {
+        if (isLoadingScreenLoaded_)
+            MetaManager.HidePleaseWaitCanvas(WaitId);
+        isLoadingScreenLoaded_ = false;
+    }
+}

@@ -1,0 +1,41 @@
+using Orvane.Engine;
+using Orvane.Engine.Text;
+using Orvane.UI;
+using Orvane.UI.MetaUI;
+using Orvane.Util;
+
+namespace Orvane.Zarkona.PvP;
+
+/// <summary>One side of a battle in a row: name, guild and trophies. Each of its parts may be left out.</summary>
+public class UIPvPPlayerInfo : Component
+{
+    // Joins here: anchorGuildIcon and playerNameHighlight.
+    public Label? playerName, guildName;
+    public UITextInt? mmrText;
+
+    // Joins here: optionsButton, whose menu "UIPvPPlayerInfo_Profile" leads to the profile of this player.
+    public uint playerUid { get; private set; }
+
+    /// <param name="playerUid">0 for somebody whose profile cannot be asked for.</param>
+    public void SetInformation(uint playerUid, string? playerName, string? guildName, string? guildIconID, int playerMmr, bool isNameHighlighted)
+    {
+        this.playerUid = playerUid;
+        this.playerName?.Text = playerName ?? "";
+        this.guildName?.Text = string.IsNullOrEmpty(guildName) ? CommonUtil.LString("PlayerProfile/NoGuild") : guildName;
+        mmrText?.value = playerMmr;
+    }
+
+    public void ShowOpponent(MetaDungeonManager.TargetPlayerInfo? opponent, int trophies) =>
+        SetInformation(0, opponent?.playerName?.ToString(), opponent?.guildName, opponent?.guildIconID, trophies, opponent?.isNameHighlighted ?? false);
+
+    public void ShowLocalPlayer()
+    {
+        var player = CurrentPlayer.data;
+        // Joins here: the name and the icon of the player's own guild.
+        SetInformation(CurrentPlayer.uid, player?.playerName, null, null, PvPManager.instance?.GetMmr() ?? 0, player?.cosmetics?.IsHaveNameHighlight() ?? false);
+    }
+
+    public virtual void Unload()
+    {
+    }
+}
