@@ -17,7 +17,7 @@ static class AnimatorsPage
         var stage = page.Section("A hero's figure", 570, Tone.Purple);
         var hero = Templates.Get("matchcombat/prefabs", "UnitView")!.Copy(stage).GetComponent<View.UnitView>()!;
         hero.Place(-450, 50).Transform.LocalScale = new(1.2f, 1.2f, 1);
-        hero.unitImage.Show(Look.Hero("Hero_Catalina", "1"));
+        hero.unitImage.GetComponent<Image>()!.Show(Look.Hero("Hero_Catalina", "1"));
         Strings(stage, hero.unitAnim_!, 10, 210, "Attack", "OnAbilityCast", "OnHitStart", "OnHitEnd", "Death", "Revive", "IsStealth", "TeamSide");
 
         var board = page.Section("A tile", 570);

@@ -1,6 +1,7 @@
 using Orvane.Engine;
 using Orvane.Engine.Text;
 using Orvane.UI;
+using Orvane.UI.MetaUI;
 using Orvane.Zarkona.Kit;
 using Orvane.Zarkona.MatchCombat;
 
@@ -21,6 +22,7 @@ static class AbilityTooltipTemplate
         tooltip.blockRaycasts = false;
 
         var head = Line(tooltip, "Head", Sizes.Gap);
+        Build.UnitGem(head, 88);
         tooltip.unitNameText = Build.InkTitle(head, "", Letters.Heading, Room - 120);
 
         var stats = Line(tooltip, "Numbers", Sizes.Gap);
@@ -32,6 +34,10 @@ static class AbilityTooltipTemplate
         tooltip.maxHealthText.text.Alignment = TextAlignment.MiddleLeft;
         tooltip.shieldText = Stat(stats, "Sign_Shield", 270);
         tooltip.shieldPanel = tooltip.shieldText.Transform.Parent!.GameObject;
+
+        AddAbility(tooltip, PlayerUnitData.ABILITY_SLOT_ACTIVE);
+        AddAbility(tooltip, PlayerUnitData.ABILITY_SLOT_PASSIVE);
+        tooltip.unitInfo = Build.UnitInfo(tooltip);
 
         var buffs = Stack(Build.Group(tooltip, "Buffs"), 0);
         Build.SeamLine(buffs, 0).Tinted(Look.SoftInk);
@@ -67,6 +73,22 @@ static class AbilityTooltipTemplate
             column.ControlChildHeight = column.ControlChildWidth = column.ForceExpandWidth = true;
         });
         return part;
+    }
+
+    static void AddAbility(Component sheet, int slot)
+    {
+        bool isActive = slot == PlayerUnitData.ABILITY_SLOT_ACTIVE;
+        var line = Build.Group(sheet, "Ability");
+        var (sign, words) = Entry(line, 132);
+        UIUnitInfoSkillSign.Make(sign, isActive ? UIUnitInfoSkillSign.Kind.Active : UIUnitInfoSkillSign.Kind.Passive, 132);
+        var title = Line(words, "Title", Sizes.Gap);
+        line.GameObject.AddComponent<UIUnitInfoSkills>(ability =>
+        {
+            (ability.skillSlot, ability.isShowNextLevelDiff, ability.nameText) = (slot, false, Build.InkTitle(title, "", maxWidth: 860));
+            var note = Build.Note(title, "", color: Look.SoftInk);
+            (ability.rechargeSpeedText, ability.typeText) = isActive ? (note, null) : ((Label?)null, note);
+            ability.descripText = Build.Paragraph(words, "", Room, Look.Ink);
+        });
     }
 
     static RectTransform Line(Component parent, string name, float spacing)

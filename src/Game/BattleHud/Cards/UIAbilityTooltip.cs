@@ -2,6 +2,7 @@ using System.Numerics;
 using Orvane.Engine;
 using Orvane.Engine.Text;
 using Orvane.UI;
+using Orvane.UI.MetaUI;
 using Orvane.Zarkona.View;
 
 namespace Orvane.Zarkona.MatchCombat;
@@ -13,6 +14,7 @@ public sealed class UIAbilityTooltip : UIWidget
     public UITextInt attackText = null!, defenseText = null!;
     public UITextInt? healthText, shieldText, maxHealthText;
     public Color healthMaxColor = Color.White, healthNonMaxColor = new(1, 0, 0);
+    public UIUnitInfo? unitInfo;
     public BuffTooltipsView buffTooltipsView = null!;
 
     /// <summary>Goes with the shield's number.</summary>
@@ -34,6 +36,7 @@ public sealed class UIAbilityTooltip : UIWidget
         maxHealthText?.value = unit.lifeMax;
         (shieldPanel ?? shieldText?.GameObject)?.SetActive(unit.shield > 0);
         shieldText?.value = unit.shield;
+        unitInfo?.SetUnit(unit);
         buffTooltipsView.Initialize(unit);
         m_dirty = true;
     }

@@ -42,6 +42,9 @@ public sealed partial class UnitView
     {
         if (Vector3.DistanceSquared(unitImageContainer.Position, Transform.Position) > 0.01f)
             unitImageContainer.Position = Transform.Position;
+        // A silenced hero keeps its full bar, but does not ask for a tap that would be refused.
+        if (abilityReadyVfx_ != null)
+            abilityReadyVfx_.GetComponent<CanvasGroup>()?.Alpha = unit_?.activeAbility?.CanCast() == true ? 1 : 0;
     }
 
     void TakeFirstPose()

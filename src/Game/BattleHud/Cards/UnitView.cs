@@ -1,5 +1,6 @@
 using System.Collections;
 using System.Numerics;
+using Orvane.Audio;
 using Orvane.Engine;
 using Orvane.UI;
 using Orvane.UI.MetaUI;
@@ -20,7 +21,7 @@ public sealed partial class UnitView : Component, IUnitView, IUnloadable
     /// <summary>The figure. Teams hang these into a layer of their own, so that neighbours overlap rightly.</summary>
     public RectTransform unitImageContainer = null!;
 
-    public Image unitImage = null!;
+    public UIUnitInfoImage unitImage = null!;
     public CanvasGroup targetReticle = null!;
     public UIByElement elementUi = null!;
     public UITextInt? levelText;
@@ -67,7 +68,7 @@ public sealed partial class UnitView : Component, IUnitView, IUnloadable
         OnFocus(false);
         elementUi.SetElement(unit.element);
         levelText?.value = unit.lvl;
-        unitImage.Show(unit.GetSkinData()?.skinSpriteAsset ?? unit.GetStarUnitData()?.GetSpriteAsset());
+        unitImage.SetUnit(unit);
         manaBar.Show(unit.mana, unit.manaMax, instant: true);
         lifeBar.Initialize(this, Side, unit);
         buffView.Initialize(this);
@@ -81,7 +82,7 @@ public sealed partial class UnitView : Component, IUnitView, IUnloadable
     {
         PutReadyEffectBack();
         (TeamView, unit_) = (null, null);
-        unitImage.GetComponent<OrvAssetSpriteRenderer>()?.Unload();
+        unitImage.Unload();
         buffView.Unload();
         lifeBar.Unload();
         unitImageContainer.SetParent(Transform, keepWorldPlace: true);
@@ -130,12 +131,18 @@ public sealed partial class UnitView : Component, IUnitView, IUnloadable
         {
             abilityReadyVfx_ = new VfxSource(ReadyEffect, null, [new VfxDataUnitUI(unit_.unitTemplateId, unit_.unitSkinId)]).Make(view);
             abilityReadyVfx_?.GetComponent<FollowObject>()?.SetTarget(Transform);
+            AudioTrigger.Play("SFX/Battle/ManaFull");
         }
     }
 
     public void ModifyMaxHP(int newMaxHP, int curHP) => lifeBar.ModifyMaxHP(newMaxHP, curHP);
 
-    public void ModifyShield(int shieldDelta) => lifeBar.ModifyShield(shieldDelta);
+    public void ModifyShield(int shieldDelta)
+    {
+        lifeBar.ModifyShield(shieldDelta);
+        if (shieldDelta < 0)
+            AudioTrigger.Play("SFX/Battle/ShieldHit");
+    }
 
     public void OnFocus(bool isFocus)
     {

@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.Engine.Text;
 using Orvane.UI.MetaUI;
 using Orvane.Zarkona.Kit;
 using Orvane.Zarkona.MatchCombat;
@@ -31,10 +32,10 @@ static class CastSights
         sight.Add(Drift(Look.Effect("Spark"), 6, 260, 64, Sunny) with { Bursts = [], IsLooping = true, Rate = 7, Life = 0.8f });
         var badge = sight.Spot("Badge", -92, 118);
         Build.Picture(badge, Look.Effect("Flare"), 250).Tinted(Sunny).GameObject.AddComponent<Turning>();
-        Hero(sight).skillIcon = Build.Picture(badge, (OrvAssetSprite?)null, 124, 124).Arriving(from: 0.2f);
+        UIUnitInfoSkillSign.Make(badge, UIUnitInfoSkillSign.Kind.Active, 124).Arriving(from: 0.2f);
         sight.Root.AddComponent<Animator>().Controller = beckoning;
         sight.Root.AddComponent<FollowObject>();
-        return sight.Root;
+        return AboutHero(sight);
     }
 
     [Template(Bundle, "VFX_AbilityPreCast")]
@@ -53,10 +54,9 @@ static class CastSights
     {
         var sight = new SightKit(name, 0.9f);
         var body = Rising(sight);
-        var hero = Hero(sight);
-        hero.castSign = Build.Picture(body, (OrvAssetSprite?)null, 300, 300).Place(0, 50);
-        hero.skillName = Build.Title(body, "", Letters.Heading, 470).Place(0, -110);
-        return sight.Root;
+        UIUnitInfoSkillSign.Make(body, UIUnitInfoSkillSign.Kind.Cast, 300).Place(0, 50);
+        ShowSkillName(Build.Title(body, "", Letters.Heading, 470).Place(0, -110));
+        return AboutHero(sight);
     }
 
     /// <summary>A band in the hero's colour across the board, with the hero and the name of its skill.</summary>
@@ -75,15 +75,15 @@ static class CastSights
         });
         streaks.Place(-400, 0);
 
-        var hero = Hero(sight);
         var figure = sight.Spot("Hero", -380, 70);
         Build.Picture(figure, Look.Effect("Flare"), 900).Tinted(Sunny).GameObject.AddComponent<Turning>();
-        hero.figure = Build.Picture(figure, (OrvAssetSprite?)null, 620, 678);
+        Build.UnitImage(figure, UIUnitImage.UiType.FullFigure, 680);
         var words = sight.Spot("Words", 320, 30).Scaled(1, 5);
-        hero.skillName = Build.Headline(words, "", Letters.Shout, 780).Place(0, 36);
-        hero.heroName = Build.Title(words, "", Letters.Heading, 780).Place(0, -84);
+        ShowSkillName(Build.Headline(words, "", Letters.Shout, 780).Place(0, 36));
+        var hero = Build.Title(words, "", Letters.Heading, 780).Place(0, -84);
+        hero.GameObject.AddComponent<UIUnitInfoName>().nameText = hero;
         sight.Root.AddComponent<Animator>().Controller = entrance;
-        return sight.Root;
+        return AboutHero(sight);
     }
 
     [Template(Bundle, "VFX_Relic")]
@@ -96,7 +96,13 @@ static class CastSights
         return sight.Root;
     }
 
-    static VfxViewUnitUI Hero(SightKit sight) => sight.Root.AddComponent<VfxViewUnitUI>();
+    static void ShowSkillName(Label label) => label.GameObject.AddComponent<UIUnitInfoActiveSkill>().nameText = label;
+
+    static GameObject AboutHero(SightKit sight)
+    {
+        sight.Root.AddComponent<VfxViewUnitUI>().unitInfo = Build.UnitInfo(sight.Root.Transform);
+        return sight.Root;
+    }
 
     static RectTransform Rising(SightKit sight)
     {

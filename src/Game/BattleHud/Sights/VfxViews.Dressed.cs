@@ -1,8 +1,4 @@
-using Orvane.Engine;
-using Orvane.Engine.Text;
 using Orvane.UI.MetaUI;
-using Orvane.Zarkona.Kit;
-using Orvane.Zarkona.Skins;
 using Orvane.Zarkona.View.Effects;
 
 namespace Orvane.Zarkona.MatchCombat;
@@ -44,18 +40,15 @@ public sealed class VfxViewRelicInfo : VfxView
 
 public sealed class VfxViewUnitUI : VfxView
 {
-    public Image? figure, skillIcon, castSign;
-    public Label? heroName, skillName;
+    public UIUnitInfo? unitInfo;
 
     public override void Process(IMatchCombatGameView? gameView, IVfxData? vfxData)
     {
-        if (vfxData is not VfxDataUnitUI record || StarUnitData.GetByTemplateID(record.unitTemplateId) is not { } hero)
+        if (vfxData is not VfxDataUnitUI record)
             return;
-        string id = hero.assetName["Hero_".Length..], bundle = $"matchcombat/abilities/{(id == "Assassin" ? "seeker" : id.ToLowerInvariant())}/textures.hd";
-        figure?.Show(hero.GetSpriteAsset());
-        skillIcon?.Show(new(bundle, id + "_Active"));
-        castSign?.Show(new(bundle, id + "_Cast"));
-        heroName?.Text = hero.GetUnitName();
-        skillName?.Text = PlayerAbility.GetPlayerAbility(hero.abilityID)?.GetName() ?? "";
+        bool hasSkin = !string.IsNullOrEmpty(record.unitSkinId);
+        unitInfo?.SetUnit(StarUnitData.GetByTemplateID(record.unitTemplateId), isSetSkin: !hasSkin);
+        if (hasSkin)
+            unitInfo?.SetSkin(record.unitSkinId);
     }
 }

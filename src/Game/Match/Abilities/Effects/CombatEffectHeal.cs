@@ -7,6 +7,10 @@ public sealed class CombatEffectHeal : CombatEffect
 {
     readonly Unit target;
     readonly int healed;
+
+    /// <summary>What went to temporary hit points is not on the life bar.</summary>
+    readonly int lifeGained;
+
     readonly CombatEffect? before;
     readonly CombatEffect? after;
 
@@ -21,7 +25,9 @@ public sealed class CombatEffectHeal : CombatEffect
         if (caster != null)
             CombatEffectSequence.Append(ref pre, caster.buffManager.OnBuffPreDealHeal(target, asked, out amount));
         CombatEffectSequence.Append(ref pre, target.buffManager.OnBuffPreTakeHeal(caster, amount, out amount));
+        int lifeBefore = target.life;
         healed = target.TakeHeal(amount);
+        lifeGained = target.life - lifeBefore;
 
         if (caster != null)
             CombatEffectSequence.Append(ref post, caster.buffManager.OnBuffDealHeal(context, target, healed));
@@ -36,7 +42,7 @@ public sealed class CombatEffectHeal : CombatEffect
     {
         if (before != null)
             yield return before.Play(view);
-        view.HandleUnitTakeHeal(target.unitCombatId, healed);
+        view.HandleUnitTakeHeal(target.unitCombatId, lifeGained);
         CombatTrace.Write($"Heal {healed} on {target.unitInstanceId} ({target.unitTemplateId})");
         if (after != null)
             yield return after.Play(view);
