@@ -59,7 +59,7 @@ static class DeedSights
     [Template(Bundle, "VFX_Heal")]
     static GameObject Heal(string name) => Of(name, 0.9f, Moment,
         Pop("Glow", 440, 0.6f, leaf.WithAlpha(0.75f)),
-        Drift(Look.Piece("Sign_Plus"), 9, 380, 84, ParticleColor.Between(leaf, Color.Hex(0xC9FFB0))),
+        Drift(Look.Piece("Sign_Plus"), 9, 380, 120, ParticleColor.Between(leaf, Color.Hex(0xC9FFB0))),
         Drift(Look.Effect("Heart"), 3, 300, 84, Color.Hex(0xFFB0C8)));
 
     [Template(Bundle, "VFX_Revive")]
@@ -101,16 +101,16 @@ static class DeedSights
     [Template(Bundle, "VFX_Swap")]
     static GameObject Swap(string name) => Of(name, 0.8f, 0.25f,
         Cloud(5, Color.White.WithAlpha(0.7f)),
-        Emblem("bee", 170, Look.Gold, seconds: 0.55f) with { Sprite = Look.Piece("Sign_Swap") });
+        Emblem("dodging", 170, Look.Gold, seconds: 0.55f) with { Sprite = Look.Piece("Sign_Swap") });
 
     [Template(Bundle, "VFX_ManaUp")]
     static GameObject ManaUp(string name) => Of(name, 0.9f, Moment,
         Pop("Glow", 380, 0.5f, ManaBlue.WithAlpha(0.7f)),
-        Drift(Look.Piece("Sign_Mana"), 9, 420, 96, ManaBlue));
+        Drift(Look.Effect("Drop"), 9, 420, 110, ParticleColor.Between(ManaBlue, Color.Hex(0xC8F8FF))));
 
     [Template(Bundle, "VFX_ManaDown")]
     static GameObject ManaDown(string name) => Of(name, 0.9f, 0,
-        Drift(Look.Piece("Sign_Mana"), 3, -300, 90, Color.Hex(0x7C9CD8)) with { Gravity = new(0, -700) });
+        Drift(Look.Effect("Drop"), 3, -300, 100, Color.Hex(0x4A78D8)) with { Gravity = new(0, -700) });
 
     /// <summary>Where a tile has hit nobody, and brings back all the more mana.</summary>
     [Template(ManaBundle, "VFX_ManaGain")]
