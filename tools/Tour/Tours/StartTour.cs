@@ -1,12 +1,15 @@
 namespace Orvane.Zarkona.Tours;
 
 [Tour("start", "The first start, a second one, and the server gone and back")]
-sealed class StartTour : Tour
+sealed partial class StartTour : Tour
 {
     protected override void Play()
     {
         TheFirstStart();
-        // Joins here: the lobby's pages, the profile, the settings and a new name.
+        ThePagesTurnBySwipeAndByButton();
+        AnotherTeamIsChosenAndDefends();
+        AnOpponentIsFoundAndLeftStanding();
+        // Joins here: the profile, the settings and a new name.
         TheSecondStartFindsTheSamePlayer();
         TheServerGoesAndComesBack();
     }

@@ -53,7 +53,11 @@ public sealed class DeepLinkRevengeStart(ulong historyId) : DeepLink(Condition_M
 {
     public readonly ulong historyId_ = historyId;
 
-    // Joins here: after the link's own action, the main view's battle page starts the revenge.
+    public override void DoAction()
+    {
+        base.DoAction();
+        (UIMainView.instance?.GetPage(UIMainView.Page.Battle) as UIMainPageBattle)?.StartRevenge(historyId_);
+    }
 }
 
 public sealed class DeepLinkGotoStore() : DeepLink(null, null, PRIORITY_CORE_SYS_ACTION_HIGHEST, conditionGameStateMain)

@@ -1,6 +1,7 @@
 using Orvane.Engine;
 using Orvane.Mordrel.GameStateManagement;
 using Orvane.Util;
+using Orvane.UI.MetaUI;
 using Orvane.Zarkona;
 using Orvane.Zarkona.DeepLink;
 using Orvane.Zarkona.PvP;
@@ -92,11 +93,7 @@ public sealed class MetaPopupSubManager : MetaSubManager
     void QueueLevelUp()
     {
         int oldLevel = cachedPlayerLvl;
-        Queue(Deeplink_Id_PlayerLevelUp, () =>
-        {
-            OrvDebug.Log("[MetaPopupSubManager] The team has risen from level " + oldLevel);
-            // Joins here: the overlay manager's OpenLevelUpScreen(oldLevel).
-        });
+        Queue(Deeplink_Id_PlayerLevelUp, () => UIOverlayManager.instance?.OpenLevelUpScreen(oldLevel));
         (isPlayerLevelled, cachedPlayerLvl) = (false, DataManager.instance?.playerData?.GetTeamLevel() ?? oldLevel);
     }
 

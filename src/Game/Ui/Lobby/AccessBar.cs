@@ -45,8 +45,8 @@ static class AccessBar
         var left = controller.Base.State("Left", Aside(-1));
         var right = controller.Base.State("Right", Aside(1));
         var chosen = controller.Base.State("Chosen", new Clip(0.3f)
-            .Move("", AnimatedProperty.Width, Curve.Through(0, Widening))
-            .Move("Icon", AnimatedProperty.Y, Curve.Through(0, 28))
+            .Move("", AnimatedProperty.Width, Curve.Constant(ButtonWidth + Widening))
+            .Move("Icon", AnimatedProperty.Y, Curve.Constant(28))
             .Scale("Icon", Curve.Through(0, 1.4f, 0.16f, 1.54f, 0.3f, 1.4f)));
         foreach (var from in (AnimatorState[])[start, left, right, chosen])
         {
@@ -60,6 +60,6 @@ static class AccessBar
         }
         return controller;
 
-        static Clip Aside(int way) => new Clip(GlideTime).Move("", AnimatedProperty.X, Curve.Through(0, way * Widening / 2));
+        static Clip Aside(int way) => new Clip(GlideTime).Move("", AnimatedProperty.X, Curve.Constant(way * Widening / 2));
     }
 }

@@ -35,7 +35,7 @@ public sealed class UIOverlayButtonHelper : Component
 
     public void OpenPrivacyPolicy() => OpenPolicy(static policies => policies.privacyPolicyURL);
 
-    public void OpenHelpAndSupport() => Device.Open(ABTestManager.Current.helpLink);
+    public void OpenHelpAndSupport() => Device.Open(ServerPages.Help);
 
     public void ToggleMusicMute(bool isUnmute) => AudioManagerMeta.SetMusicMute(!isUnmute, true);
 

@@ -35,9 +35,8 @@ public sealed class ArenaGround : Component
         var root = Build.Group(parent, "ArenaGround").Fill();
         root.GameObject.AddComponent<Mask>();
         var ground = root.GameObject.AddComponent<ArenaGround>();
-        ground.sky = Build.Picture(root, (OrvAssetSprite?)null).Place(0, -Lowered);
-        // The sky is stretched back up to the top of the screen.
-        ground.sky.Transform.LocalScale = new(1, 1 + 2 * Lowered / Stage.Reference.Y, 1);
+        // The sky is enlarged until it reaches the top of the screen again.
+        ground.sky = Build.Picture(root, (OrvAssetSprite?)null).Place(0, -Lowered).Scaled(1 + 2 * Lowered / Stage.Reference.Y);
         ground.far = Build.Picture(root, (OrvAssetSprite?)null).Place(0, -Lowered);
         Build.Fade(root, Color.Hex(0x2A2AA0, 0), Color.Hex(0x1F1870)).Wide(0, 1000).Place(0, Sizes.NavHeight);
         Build.Light(root, Color.Hex(0xFFD890, 0.3f), 1700, 900).Place(0, -40);

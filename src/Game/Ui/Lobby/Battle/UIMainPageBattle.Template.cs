@@ -15,6 +15,7 @@ public sealed partial class UIMainPageBattle
 
         var places = new BattlePagePlaces(room);
         page.arenaSign = ArenaSign.Make(places.Arena);
+        page.playerTeam = UIMainViewTeam.Make(places.Team);
         page.battleButton = StepUpButton(places.StepUp);
         page.battleButtonAnims = [page.battleButton.GameObject.GetComponentInChildren<Animator>(includeInactive: true)!];
         // Joins here: quests, pass, chests, events and the battle log, each as in page.subPanels.Add(UIChestUnlockSlots.Make(places.ChestSlots)).

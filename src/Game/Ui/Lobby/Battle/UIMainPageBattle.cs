@@ -22,6 +22,8 @@ public sealed partial class UIMainPageBattle : UIMainPageBase
 
     public ArenaGround arenaGround = null!;
     public ArenaSign arenaSign = null!;
+    public UIMainViewTeam playerTeam = null!;
+    public OrvAssetPrefab matchmakingViewPrefab = UIMatchmakingView.Prefab;
 
     /// <summary>None while there is no battle log to lead to.</summary>
     public UIAnchor? anchorBattleLogAlert;
@@ -59,6 +61,7 @@ public sealed partial class UIMainPageBattle : UIMainPageBase
         StopListening();
         foreach (var panel in subPanels)
             (panel as IUnloadable)?.Unload();
+        playerTeam.Unload();
         anchorBattleLogAlert?.Unload();
     }
 
@@ -66,11 +69,11 @@ public sealed partial class UIMainPageBattle : UIMainPageBase
     {
         foreach (var panel in subPanels)
             panel.Initialize(this);
-        // What is not there yet is asked for again in every frame; the rest is not rebuilt that often.
         isNeedReload_ = !AreServicesReady();
         if (!isNeedReload_)
         {
             arenaSign.Show(CurrentPlayer.season, CurrentPlayer.trophies);
+            playerTeam.SetTeam(-1);
             UpdateBackground();
             // Joins here: UpdateTutorialProgress, with a UITutorialBattleProgress in the bounty's place until the first lessons are over.
         }
@@ -88,12 +91,19 @@ public sealed partial class UIMainPageBattle : UIMainPageBase
     /// <summary>During the first lessons there is nothing to choose, and the battle begins as soon as an opponent is found.</summary>
     public void StartMatchmaking()
     {
+        if (CurrentPlayer.data?.tutorialState?.IsBasicTutorialDone() != false)
+        {
+            UIOverlayManager.Open<UIMatchmakingView>(matchmakingViewPrefab)?.StartMatchmaking();
+            return;
+        }
         PvPRestAPI.StartFindGame(static (access, _) =>
         {
             if (access != null)
                 MetaDungeonManager.instance?.EnterDungeon(BattleUnitsManager.instance.GetSelectedTeamIndex(), new() { dungeonAccessToken = access.token });
         });
     }
+
+    public void StartRevenge(ulong historyId) => UIOverlayManager.Open<UIMatchmakingView>(matchmakingViewPrefab)?.StartRevenge(historyId);
 
     /// <summary>Counts the attacks that can be avenged, at most once a minute.</summary>
     public void CheckBattleLogAlerts()

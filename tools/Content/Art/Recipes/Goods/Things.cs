@@ -16,7 +16,7 @@ static class Things
             ("Gold", "1fa99", 0), ("Gems", "1f48e", 0), ("TeamXp", "1f31f", 0), ("QuestPoints", "1f4dc", 0), ("EventPoints", "1f3ab", 0),
             ("BattlePassPoints", "1f396-fe0f", 0), ("Shield", "1f6e1-fe0f", 0), ("ChestOpener", "1f511", 0), ("Skin", "1f457", 0),
             ("Ad", "1f4fa", 0), ("Bank", "1f3db-fe0f", 0),
-            ("NameHighlight", "1f58b-fe0f", 0), ("Trophy", "1f3c6", 0),
+            ("NameHighlight", "1f58b-fe0f", 0), ("Trophy", "1f3c6", 0), ("Search", "1f50d", 0),
             ("Nav_Store", "1f6d2", 0), ("Nav_Heroes", "1f9d9-1f3fb-200d-2642-fe0f", 0), ("Nav_Battle", "2694-fe0f", 0), ("Nav_Social", "1f4ac", 0), ("Nav_Events", "1f3aa", 0),
             ("Quest", "1f5dd-fe0f", 0), ("BattlePass", "1f3c5", 0), ("Mail", "2709-fe0f", 0), ("News", "1f4f0", 0), ("Bell", "1f514", 0), ("Crown", "1f451", 0),
             ("Medal_1", "1f947", 0), ("Medal_2", "1f948", 0), ("Medal_3", "1f949", 0), ("Soup", "1f372", 0), ("Gift", "1f381", 0), ("Megaphone", "1f4e3", 0),
