@@ -16,7 +16,7 @@ public class CombatEffectParallel(string? debugName = null) : CombatEffect(debug
     readonly List<CombatEffect> children = [];
 
     /// <summary>For what the rules do many times in each move. While nobody watches there is only one list, and it keeps nothing.</summary>
-    internal static CombatEffectParallel For(IAbilityContext context) => context.GetView().IsWatched ? new() : unseen;
+    internal static CombatEffectParallel For(IAbilityContext context) => context.GetView().IsWatched ? new CombatEffectParallel() : unseen;
 
     public virtual void Add(CombatEffect? effect)
     {
