@@ -20,6 +20,9 @@ public sealed class WholeBattleTests : BattleSceneTest
         {
             var battle = Begin(number);
             PlayToTheEnd();
+            FrameLoop.Run(2);
+            foreach (var unit in Rules.TopSideTeam.GetAllUnits(false).Concat(Rules.BottomSideTeam.GetAllUnits(false)))
+                Assert.Equal((unit.life, unit.IsDead()), Manager.gameView.GetUnitView(unit.unitCombatId) is { } card ? (card.lifeBar.Life, card.isVisuallyDead) : default);
             (battle.actions, battle.result) = ([.. Manager.PlayerActions], Rules.gameEndResult);
             Assert.True(new BattleValidator().Validate(battle).success, $"Battle {number} fails its replay.");
             played.AddRange(Manager.PlayerActions);

@@ -23,6 +23,9 @@ public sealed class GameViewEventTileAttack : GameViewEvent<GameEventTileAttack>
         AudioManagerMeta.Switch(BoardSounds.Match, result.highestMatchCount switch { <= 3 => "Match3", 4 => "Match4", _ => "Match5" });
         AudioManagerMeta.SetParam(BoardSounds.Match, BoardSounds.ComboPercent, PitchOf(result.comboCount));
         BoardSounds.Play(BoardSounds.Match);
+        var attackers = result.targetTeam == MatchCombatGame.TeamSide.TopSide ? view.bottomTeamView : view.topTeamView;
+        foreach (var element in result.attacks.Select(static attack => attack.element).Distinct())
+            attackers.PlayAttack(element);
 
         foreach (var flight in result.attacks.ConvertAll(attack => view.StartTask(Fly(view, result.targetTeam, attack))))
             yield return flight;
