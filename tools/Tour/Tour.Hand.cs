@@ -44,10 +44,12 @@ abstract partial class Tour
 
     protected void Hold(Sight sight) => Hold(Reach(sight, Patience), frames: 60);
 
-    protected void Hold(Vector2 place, int frames)
+    protected void Hold(Vector2 place, int frames) => HoldWhile(place, () => Frames(frames));
+
+    protected void HoldWhile(Vector2 place, Action meanwhile)
     {
         PutDown(place);
-        Frames(frames);
+        meanwhile();
         Lift();
     }
 

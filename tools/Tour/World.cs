@@ -121,6 +121,14 @@ sealed class World : TimeProvider, IGameHost, IDisposable
         FrameLoop.Pause(false);
     }
 
+    public void Resize(int width, int height)
+    {
+        if (window != null)
+            window.Resize(width, height);
+        else
+            Stage.Resize(width, height);
+    }
+
     public void CutLine()
     {
         IsLineCut = true;

@@ -86,6 +86,9 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_DestroySurface(icon);
     }
 
+    /// <summary>As a person would by its corner; the stage follows when the system has done it.</summary>
+    public void Resize(int width, int height) => SDL_SetWindowSize(window, width, height);
+
     public bool IsClosed => isClosed;
 
     public void Close() => isClosed = true;

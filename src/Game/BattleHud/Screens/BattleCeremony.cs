@@ -23,24 +23,21 @@ public abstract class BattleCeremony : Component, IPointerDownHandler
 
     public void OnPointerDown(PointerEventData eventData) => anim.Speed = HurriedSpeed;
 
+    /// <summary>The view goes home first: below a screen that is being destroyed it would be switched off, and all its tasks would end.</summary>
+    public void Dismiss()
+    {
+        GiveBack();
+        GameObject.Destroy();
+    }
+
     public virtual void Unload() => GiveBack();
 
     protected override void OnDisabled() => Unload();
 
-    protected void Borrow(Component? gameView)
+    protected void Borrow(MatchCombatGameView gameView)
     {
-        if (gameView == null)
-            return;
         (borrowed, home, placeAtHome) = (gameView.Transform, gameView.Transform.Parent, gameView.Transform.SiblingIndex);
         borrowed.SetParent(gameViewContainer);
-    }
-
-    /// <summary>The view goes home first: below a screen that is being destroyed it would be switched off, and all its tasks would end.</summary>
-    protected void Finish(Action? doneCallback)
-    {
-        GiveBack();
-        GameObject.Destroy();
-        doneCallback?.Invoke();
     }
 
     /// <summary>Waits so many seconds of the animation, however fast that runs.</summary>

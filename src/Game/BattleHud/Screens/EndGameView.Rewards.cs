@@ -8,7 +8,7 @@ namespace Orvane.Zarkona.View;
 /// <summary>What the server says the battle has brought: things, and the trophies that change hands.</summary>
 public sealed partial class EndGameView
 {
-    public GameObject rewardsPanel = null!, tipPanel = null!;
+    public GameObject rewardsPanel = null!;
     public UIObjectPool rewardPool = null!;
     public GameObject playerMmrPanel = null!, enemyMmrPanel = null!;
     public Label mmrChangeText = null!, enemyMmrChangeText = null!;
@@ -34,7 +34,8 @@ public sealed partial class EndGameView
         rewardPool.ReleaseAll();
         bool hasRewards = !string.IsNullOrEmpty(zarkonaChestId_) || rewards_.Count > 0;
         rewardsPanel.SetActive(hasRewards);
-        tipPanel.SetActive(!hasRewards);
+        gameTips.GameObject.SetActive(!hasRewards);
+        (closeButton.buttonText as LocalizedLabel)?.Term = hasRewards ? "Word/Claim" : "MatchCombat/Onward";
         // Joins here: the cells.
         // Joins here: the panels of the event's points and of the battle pass's.
         ShowTrophies(0);

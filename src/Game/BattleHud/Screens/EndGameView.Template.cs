@@ -2,6 +2,7 @@ using Orvane.Audio.Zarkona;
 using Orvane.Engine;
 using Orvane.Engine.Text;
 using Orvane.UI;
+using Orvane.UI.MetaUI;
 using Orvane.Zarkona.Kit;
 using Orvane.Zarkona.PvP;
 
@@ -11,7 +12,7 @@ namespace Orvane.Zarkona.View;
 public sealed partial class EndGameView
 {
     const string Page = "Sheet/Page/";
-    const float RibbonAt = 900, PlateAt = 1990, PlateHeight = 540, CounterWidth = 272;
+    const float PageHeight = 2732, RibbonAt = 900, PlateAt = 1990, PlateHeight = 540, CounterWidth = 272;
     const int MostKills = 5;
 
     [Template(Bundle, nameof(EndGameView))]
@@ -22,14 +23,14 @@ public sealed partial class EndGameView
         (screen.mmrIncreaseColor, screen.mmrDecreaseColor, screen.trophySprite) = (Look.Good, Look.Short, new(Look.Thing("Trophy")));
         screen.gameViewContainer.Fading();
         Build.Fade(sheet, Color.Hex(0x1A2CA0, 0.8f), Color.Hex(0x1C1258, 0.96f)).Fill(-100, -100, -100, -100).Named("Veil").Fading();
-        var page = Build.Group(sheet, "Page").SetSize(Sizes.Column, 2732);
+        var page = Build.Group(sheet, "Page").SetSize(Sizes.Column, PageHeight);
 
         Build.Rays(page, Color.Hex(0xFFD040, 0.8f), 1800).FromTop(RibbonAt - 310);
         var confetti = Build.Group(page, "Confetti").FromTop(RibbonAt - 130);
         foreach (int side in (int[])[-1, 1])
             Build.Particles(confetti, Festive.Confetti(60)).Place(side * 480, 0);
         confetti.GameObject.SetActive(false);
-        screen.team = TeamPhoto.Make(page).FromTop(RibbonAt - 100);
+        screen.team = TeamPhoto.Make(page).Place(0, PageHeight / 2 - RibbonAt + 100);
         var verdict = Build.Group(page, "Verdict").FromTop(RibbonAt);
         (screen.victoryPanel, screen.defeatPanel) = (Verdict(verdict, "Victory", Tone.Blue), Verdict(verdict, "Defeat", Tone.Purple));
 
@@ -37,7 +38,7 @@ public sealed partial class EndGameView
         (screen.playerInfo, screen.playerMmrPanel, screen.mmrChangeText) = Side(page, "Player", Tone.Cream, 1300, screen.playerSwords, swordMotion);
         (screen.enemyInfo, screen.enemyMmrPanel, screen.enemyMmrChangeText) = Side(page, "Enemy", Tone.Dark, 1516, screen.enemySwords, swordMotion);
 
-        screen.tipPanel = Plate(Build.Group(page, "Tip").FromTop(PlateAt).Fading(), "MatchCombat/Tip").GameObject;
+        screen.gameTips = Tip(Plate(Build.Group(page, "Tip").FromTop(PlateAt).Fading(), "MatchCombat/Tip"));
         var rewards = Plate(Build.Group(page, "Rewards").FromTop(PlateAt), "MainView/ArenaPath/BattleRewards");
         var cells = Build.Group(rewards, "Cells").SetSize(Sizes.Column, Sizes.ResultCell).Place(0, 20);
         cells.GameObject.AddComponent<HorizontalGroup>(row => (row.Spacing, row.ChildAlignment) = (Sizes.PlatePadding, ChildAlignment.MiddleCenter));
@@ -78,6 +79,15 @@ public sealed partial class EndGameView
         var plate = Build.Patch(place, Tone.Dark, Sizes.Column, PlateHeight);
         Build.Tag(plate, Tone.Purple, heading, Letters.Label).FromTop(4);
         return plate;
+    }
+
+    static UIGameTips Tip(Plate plate)
+    {
+        const float picture = 280, words = Sizes.Column - picture - 4 * Sizes.PlatePadding;
+        Build.Icon(plate, Look.Thing("Soup"), picture).Left(1.5f * Sizes.PlatePadding);
+        var text = Build.Paragraph(plate, "", words, Look.Pale).Size(words, PlateHeight - 3 * Sizes.PlatePadding).Right(1.5f * Sizes.PlatePadding);
+        (text.FontSize, text.MinFontSize, text.Alignment) = (Letters.Label, Letters.Caption, TextAlignment.MiddleLeft);
+        return plate.GameObject.AddComponent<UIGameTips>(tips => tips.tipsText = text);
     }
 
     static AnimatorController SwordMotion()

@@ -21,6 +21,7 @@ public sealed partial class EndGameView : BattleCeremony
     public UIButton closeButton = null!;
     public UIPvPPlayerInfo playerInfo = null!, enemyInfo = null!;
     public TeamPhoto team = null!;
+    public UIGameTips gameTips = null!;
     public GameObject victoryPanel = null!, defeatPanel = null!;
 
     /// <summary>One for each hero that can fall. Bool "IsShowSword", trigger "Display".</summary>
@@ -37,7 +38,7 @@ public sealed partial class EndGameView : BattleCeremony
     public static OrvAssetPrefab Prefab => new(Bundle, nameof(EndGameView));
 
     /// <param name="result">A tie counts as a victory, as it does for the server.</param>
-    public void Initialize(Component? gameView, MetaDungeonManager.TargetPlayerInfo? enemyPlayerInfo, GameEventGameEnd.Result result,
+    public void Initialize(MatchCombatGameView gameView, MetaDungeonManager.TargetPlayerInfo? enemyPlayerInfo, GameEventGameEnd.Result result,
         int playerKills, int enemyKills, Action? doneCallback)
     {
         bool isVictory = result != GameEventGameEnd.Result.TopSideWin;
@@ -46,7 +47,7 @@ public sealed partial class EndGameView : BattleCeremony
         Borrow(gameView);
         playerInfo.ShowLocalPlayer();
         enemyInfo.ShowOpponent(enemyPlayerInfo, 0);
-        team.Show(MetaDungeonManager.instance?.GetPlayerTeam(), isVictory ? Color.White : losersShade);
+        team.Show(gameView.bottomTeamView, isVictory ? Color.White : losersShade);
         StartTask(ShowResult(isVictory));
         StartTask(ShowSwords(playerKills, enemyKills));
     }
@@ -64,7 +65,8 @@ public sealed partial class EndGameView : BattleCeremony
     public void OnCloseButtonClick()
     {
         closeButton.onClick.Remove(OnCloseButtonClick);
-        Finish(doneCallback_);
+        Dismiss();
+        doneCallback_?.Invoke();
     }
 
     public override void Unload()
@@ -72,6 +74,7 @@ public sealed partial class EndGameView : BattleCeremony
         base.Unload();
         StopTasks();
         UnloadRewards();
+        gameTips.Unload();
         playerInfo.Unload();
         enemyInfo.Unload();
         EndWait();
@@ -89,7 +92,7 @@ public sealed partial class EndGameView : BattleCeremony
     {
         AudioManagerMeta.SetMusic(isVictory ? Music.Victory : Music.Defeat);
         rewardsPanel.SetActive(false);
-        // Joins here: the next game tip.
+        gameTips.Load();
         victoryPanel.SetActive(isVictory);
         defeatPanel.SetActive(!isVictory);
         anim.SetBool("IsVictory", isVictory);

@@ -35,7 +35,7 @@ public sealed partial class StartGameView
         Build.Rays(middle, Color.Hex(0xFFE08A, 0.5f), 760);
         Build.Particles(middle, Festive.Fountain(Look.Gold, 36) with { Direction = (0, 360) }, isLight: true).Named("Sparks").GameObject.SetActive(false);
         var rosette = Build.Picture(middle, new OrvAssetSprite("ui/guild/textures.hd", "Cloth_Scallop"), 300, 300);
-        Build.Title(rosette, "MatchCombat/Versus", Letters.Shout, 220).Place(0, 14).Scaled(1, Tilt);
+        Build.Title(rosette, "MainView/Matchmaking/Versus", Letters.Shout, 220).Place(0, 14).Scaled(1, Tilt);
         return screen.GameObject;
     }
 

@@ -26,7 +26,7 @@ public sealed partial class StartGameView : BattleCeremony
 
     public static OrvAssetPrefab Prefab => new(Bundle, nameof(StartGameView));
 
-    public void Initialize(Component? gameView, MetaDungeonManager.OrvEventType eventType, ArenaTier? arenaTier,
+    public void Initialize(MatchCombatGameView gameView, MetaDungeonManager.OrvEventType eventType, ArenaTier? arenaTier,
         MetaDungeonManager.TargetPlayerInfo? enemyPlayerInfo, uint enemyMmr, Action? doneCallback)
     {
         canvas.WorldCamera = MetaUIManager.instance?.metaCamera;
@@ -37,8 +37,8 @@ public sealed partial class StartGameView : BattleCeremony
         playerInfo?.ShowLocalPlayer();
         playerMmrPanel.SetActive(eventType != MetaDungeonManager.OrvEventType.DRAFT);
         enemyInfo?.ShowOpponent(enemyPlayerInfo, (int)enemyMmr);
-        playerTeam.Show(MetaDungeonManager.instance?.GetPlayerTeam(), Color.White);
-        enemyTeam.Show(MetaDungeonManager.instance?.GetEnemyTeam(), Color.White);
+        playerTeam.Show(gameView.bottomTeamView, Color.White);
+        enemyTeam.Show(gameView.topTeamView, Color.White);
         StartTask(Show(doneCallback));
     }
 
@@ -58,7 +58,8 @@ public sealed partial class StartGameView : BattleCeremony
         anim.SetTrigger("Start");
         yield return Beat(duration);
         KeepLoadingScreen(false);
-        Finish(doneCallback);
+        Dismiss();
+        doneCallback?.Invoke();
     }
 
     void KeepLoadingScreen(bool isKept)

@@ -1,9 +1,10 @@
 using Orvane.Engine;
 using Orvane.Zarkona.Kit;
+using Orvane.Zarkona.MatchCombat;
 
 namespace Orvane.Zarkona.View;
 
-/// <summary>A team that has lined up for its picture, the first hero in the middle. They rise from behind the photo's lower edge.</summary>
+/// <summary>A team that has lined up for its picture, its rarest hero in the middle. They rise from behind the photo's lower edge.</summary>
 public sealed class TeamPhoto : Component
 {
     const int Places = 5;
@@ -12,14 +13,16 @@ public sealed class TeamPhoto : Component
     Image[] figures = [];
 
     /// <param name="shade">White, or a colour that puts them in the shade.</param>
-    public void Show(IEnumerable<PlayerUnitData?>? team, Color shade)
+    public void Show(TeamView team, Color shade)
     {
-        StarUnitData[] heroes = [.. (team ?? []).Select(hero => hero?.GetStarUnitData()).OfType<StarUnitData>()];
+        List<UnitView> cards = [];
+        team.GameObject.GetComponentsInChildren(cards);
+        Unit[] heroes = [.. cards.Select(card => card.Unit).OfType<Unit>().OrderByDescending(hero => hero.GetStarUnitData()?.tier)];
         for (int i = 0; i < figures.Length; i++)
         {
             figures[i].GameObject.SetActive(i < heroes.Length);
             if (i < heroes.Length)
-                figures[i].Show(Look.Hero(heroes[i].assetName, "Figure")).Color = shade;
+                figures[i].Show(FigureOf(heroes[i])).Color = shade;
         }
     }
 
@@ -47,4 +50,7 @@ public sealed class TeamPhoto : Component
             clip.Slides($"{path}/Hero{i}", AnimatedProperty.Y, -560, at + i * 0.04f, 22);
         return clip;
     }
+
+    static OrvAssetSprite FigureOf(Unit hero) => hero.GetSkinData()?.GetSpriteAsset() is { spriteBundleName: { } bundle, spriteAssetName: [.. var skin, '_', _] }
+        ? new(bundle, skin + "_Figure") : Look.Hero(hero.GetStarUnitData()!.assetName, "Figure");
 }

@@ -52,6 +52,7 @@ public static class BattleScene
         AddTopRow(Layer("TopRow"), manager);
         view.anchorBattleSceneTutorial = Build.Group(sheet, "Tutorial").Fill().GameObject.AddComponent<UIAnchor>();
         view.endGameViewParent = Build.Group(sheet, "EndGameViewParent").Fill();
+        (view.startGameViewPrefab, manager.endGameViewPrefab, manager.gameMenuPrefab) = (StartGameView.Prefab, EndGameView.Prefab, PauseMenu.Prefab);
 
         // The end screen fades these one by one.
         RectTransform Layer(string name) => Build.Group(layers, name).Fill().GameObject.AddComponent<CanvasGroup>().GameObject.Rect;

@@ -4,6 +4,7 @@ using Orvane.Mordrel.GameStateManagement;
 using Orvane.Mordrel.Localize;
 using Orvane.UI.MetaUI;
 using Orvane.Zarkona.PvP;
+using Orvane.Zarkona.View;
 using Result = Orvane.Zarkona.MatchCombat.GameEventGameEnd.Result;
 
 namespace Orvane.Zarkona.MatchCombat;
@@ -13,6 +14,7 @@ public sealed partial class MatchCombatGameManager
 {
     const string EndLock = "MatchCombatGameManager.EndGameForPlayer";
 
+    EndGameView? endGameView;
     string? dungeonAccessToken;
     DateTimeOffset? gameExpiresAt;
     bool hasShownExpireSoonDialog, hasShownExpiredDialog;
@@ -55,6 +57,7 @@ public sealed partial class MatchCombatGameManager
         if (!IsBattleOn)
             return;
         StopBattle();
+        CloseGameMenu();
         bool hasScreen = showEndGameScreen && ShowEndScreen(result, playerKills, enemyKills);
         if (!hasScreen)
             MetaManager.LoadingStart(EndLock);
@@ -87,15 +90,17 @@ public sealed partial class MatchCombatGameManager
 
     bool ShowEndScreen(Result result, int playerKills, int enemyKills)
     {
-        // Joins here: the end screen is made from endGameViewPrefab under gameView.endGameViewParent, for targetPlayerInfo; then this is true.
-        return false;
+        endGameView = endGameViewPrefab?.Instantiate<EndGameView>(gameView.endGameViewParent);
+        endGameView?.Initialize(gameView, targetPlayerInfo, result, playerKills, enemyKills, UnloadAndQuitToMain);
+        return endGameView != null;
     }
 
     void OnBattleCompleted(MetaDungeonCompleteResponse reply, bool hasScreen)
     {
         BugsnagCombatLogs.instance.ClearLogs();
         SaveController.instance?.ClearSaveGame();
-        // Joins here: the end screen gets the reply, with the loot that is neither points for the battle pass nor gold for the bank.
+        if (endGameView != null)
+            endGameView.UpdateWithServerResponse([.. (reply.lootsGranted ?? []).Where(IsShownAtOnce)], reply.zarkonaChestId, reply.chestSlotGranted, reply.pvpResult);
         MetaDungeonManager.instance?.OnDungeonEnd();
         // Joins here: a change of rank on the event's or the season's board, and the loot for the pass and the bank, are put off until the lobby.
         try
@@ -111,6 +116,8 @@ public sealed partial class MatchCombatGameManager
         if (!hasScreen)
             UnloadAndQuitToMain();
     }
+
+    static bool IsShownAtOnce(LootData.Chest loot) => loot.specType is not (SpecType.BATTLE_PASS_POINTS or SpecType.GOLD_BANK);
 
     /// <summary>No more turns, moves or notices. What the views have begun plays on.</summary>
     void StopBattle()
@@ -131,7 +138,8 @@ public sealed partial class MatchCombatGameManager
         gameView.Unload();
         aiPlayerView.Unload();
         gameAudio.Unload();
-        // Joins here: the end screen is destroyed.
+        if (endGameView != null)
+            endGameView.Dismiss();
     }
 
     void CheckExpiry()

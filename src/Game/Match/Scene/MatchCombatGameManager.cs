@@ -25,6 +25,7 @@ public sealed partial class MatchCombatGameManager : Component, IMatchCombatGame
     IBuffData[]? playerBuffs, enemyBuffs, gameBuffs;
     MetaDungeonManager.TargetPlayerInfo? targetPlayerInfo;
     MetaDungeonManager.OrvEventType eventType;
+    PauseMenu? gameMenu;
     bool isShowStartAnim;
     int abilityCastIndex = 1;
 
@@ -77,7 +78,15 @@ public sealed partial class MatchCombatGameManager : Component, IMatchCombatGame
 
     public void OpenGameMenu()
     {
-        // Joins here: while IsBattleOn, the pause menu is made from gameMenuPrefab, given this manager and opened.
+        if (IsBattleOn)
+            gameMenu = UIOverlayManager.Open<PauseMenu>(gameMenuPrefab, menu => menu.Intialize(this));
+    }
+
+    /// <summary>The other side's turn goes on behind the menu, and may end the battle.</summary>
+    public void CloseGameMenu()
+    {
+        if (gameMenu != null && gameMenu.isOpen)
+            gameMenu.Close();
     }
 
     public IPlayer CreateHumanPlayer(TeamSide playerSide) => SetupPlayer(new LocalHumanPlayer(isVersus: false), playerSide);

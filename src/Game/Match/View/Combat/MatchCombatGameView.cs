@@ -98,7 +98,9 @@ public sealed partial class MatchCombatGameView : Component, IMatchCombatGameVie
     public IEnumerator ShowStartOfGame()
     {
         OrvDebug.Log("[MatchCombatGameView] Showing Start of Game");
-        // Joins here: the start screen is made from startGameViewPrefab; isPlayingStartOfGame is set until its callback.
+        var show = startGameViewPrefab?.Instantiate<StartGameView>(endGameViewParent);
+        isPlayingStartOfGame = show != null;
+        show?.Initialize(this, EventType, ArenaTier, TopPlayerInfo, TopPlayerMmr, () => isPlayingStartOfGame = false);
         while (isPlayingStartOfGame)
             yield return null;
         OrvDebug.Log("[MatchCombatGameView] Start of Game End");

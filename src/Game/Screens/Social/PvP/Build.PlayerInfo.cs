@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.UI.MetaUI;
 using Orvane.Zarkona.PvP;
 
 namespace Orvane.Zarkona.Kit;
@@ -9,6 +10,10 @@ public static partial class Build
     public static UIPvPPlayerInfo PlayerInfo(Component row, float x, Tone on, float width = 560)
     {
         var person = Person(row, x, on, width);
-        return row.GameObject.AddComponent<UIPvPPlayerInfo>(info => (info.playerName, info.guildName) = (person.Name, person.Guild));
+        return row.GameObject.AddComponent<UIPvPPlayerInfo>(info =>
+        {
+            (info.playerName, info.playerNameHighlight, info.guildName) = (person.Name, person.Name.Highlightable(), person.Guild);
+            info.anchorGuildIcon = Anchor(person.Sign, UIObjectPoolManager.ObjectType.GuildIcon).Fill();
+        });
     }
 }

@@ -9,7 +9,8 @@ namespace Orvane.Zarkona.PvP;
 /// <summary>One side of a battle in a row: name, guild and trophies. Each of its parts may be left out.</summary>
 public class UIPvPPlayerInfo : Component
 {
-    // Joins here: anchorGuildIcon and playerNameHighlight.
+    public UIAnchor? anchorGuildIcon;
+    public UIPlayerNameHighlight? playerNameHighlight;
     public Label? playerName, guildName;
     public UITextInt? mmrText;
 
@@ -22,6 +23,8 @@ public class UIPvPPlayerInfo : Component
         this.playerUid = playerUid;
         this.playerName?.Text = playerName ?? "";
         this.guildName?.Text = string.IsNullOrEmpty(guildName) ? CommonUtil.LString("PlayerProfile/NoGuild") : guildName;
+        playerNameHighlight?.Initialize(isNameHighlighted);
+        anchorGuildIcon?.AddOrGetChild<UIGuildIcon>()?.Load(guildIconID);
         mmrText?.value = playerMmr;
     }
 
@@ -37,5 +40,7 @@ public class UIPvPPlayerInfo : Component
 
     public virtual void Unload()
     {
+        anchorGuildIcon?.Unload();
+        playerNameHighlight?.Unload();
     }
 }

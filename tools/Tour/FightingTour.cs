@@ -1,0 +1,93 @@
+using System.Numerics;
+using Orvane.Engine;
+using Orvane.Zarkona.MatchCombat;
+using Orvane.Zarkona.Model;
+using Orvane.Zarkona.View;
+
+namespace Orvane.Zarkona.Tours;
+
+/// <summary>
+/// A tour that fights. It looks into the battle to choose a move, as a player would at the board, and makes it with the
+/// pointer: it aims at the weakest enemy, uses every skill that is ready, and slides the tile that matches most.
+/// </summary>
+abstract class FightingTour : Tour
+{
+    MatchCombatGameManager? battle;
+
+    /// <summary>Skills used so far, and those of them that went to the enemy who was tapped before.</summary>
+    protected int Casts { get; private set; }
+
+    protected int AimedCasts { get; private set; }
+
+    protected MatchCombatGameManager Battle => battle != null ? battle : throw new TourFailure("No battle was entered.");
+
+    protected List<UnitView> Own => CardsOf(Battle.gameView.bottomTeamView);
+
+    protected List<UnitView> Enemies => CardsOf(Battle.gameView.topTeamView);
+
+    bool MayMove => Battle.BottomSidePlayer is LocalHumanPlayer player && player.IsMyTurn() && player.CanSubmitMoves() && IsCalm;
+
+    protected static Vector2 PlaceOf(UnitView card) => OnScreen(card.GetTargetPosition());
+
+    /// <summary>From the lobby, past the opponent that is found, to the beginning of the battle.</summary>
+    protected void StepUp()
+    {
+        Tap("Word/Battle");
+        See("MainView/Matchmaking/Found");
+        Tap("Word/Battle");
+        Until(() => (battle = Scenes.Find<MatchCombatGameManager>()) is { IsBattleOn: true }, what: "the battle");
+    }
+
+    /// <summary>False when the battle has ended instead.</summary>
+    protected bool AwaitTurn()
+    {
+        Until(() => !Battle.IsBattleOn || MayMove && !Battle.Game.IsGameOver(), seconds: 60, what: "the player's turn");
+        return Battle.IsBattleOn;
+    }
+
+    protected void FightToTheEnd()
+    {
+        while (AwaitTurn())
+            TakeTurn();
+        foreach (var card in Own.Concat(Enemies))
+            Check(card.lifeBar.Life == Math.Max(card.Unit!.GetLife(), 0), $"the bar of {card.Unit.unitTemplateId} shows the life that is left");
+    }
+
+    protected void TakeTurn()
+    {
+        var ready = Own.Where(static card => !card.Unit!.IsDead() && card.Unit.IsSkillReady()).ToList();
+        foreach (var caster in ready.TakeWhile(_ => AwaitTurn()))
+            Cast(caster);
+        if (!AwaitTurn())
+            return;
+        var (from, to) = Battle.Board.GetAllPossibleMoves().MaxBy(move => TilesMatched(move.from, move.to));
+        int moves = Battle.PlayerActions.Count;
+        Drag(OnScreen(Battle.boardView.GetGlobalPositionForGrid(from)), OnScreen(Battle.boardView.GetGlobalPositionForGrid(to)), flings: true, frames: 5);
+        Until(() => Battle.PlayerActions.Count > moves, seconds: 1, what: $"the tile to slide from {from} to {to}");
+    }
+
+    static Vector2 OnScreen(Vector3 place) => Camera.Main!.WorldToScreen(place.AsVector2());
+
+    static List<UnitView> CardsOf(TeamView team)
+    {
+        List<UnitView> cards = [];
+        team.GameObject.GetComponentsInChildren(cards);
+        return cards.FindAll(static card => card.Unit != null);
+    }
+
+    void Cast(UnitView caster)
+    {
+        var target = Enemies.Where(static card => !card.Unit!.IsDead()).MinBy(static card => card.lifeBar.Life)!;
+        if (target.targetReticle.Alpha < 0.5f || !target.targetReticle.GameObject.IsActive)
+            Tap(PlaceOf(target));
+        int moves = Battle.PlayerActions.Count;
+        Tap(PlaceOf(caster));
+        if (Battle.PlayerActions.Skip(moves).FirstOrDefault() is not PlayerActionUseSkill cast)
+            return;
+        Casts++;
+        AimedCasts += cast.originalTargetId == target.Unit!.unitCombatId ? 1 : 0;
+    }
+
+    int TilesMatched(VecInt2 from, VecInt2 to) =>
+        Battle.Board.PreviewSwapMove(from, to)?.matchGroups.Sum(static group => (group.coreMatch?.Length ?? 0) + (group.absorbedMatch?.Length ?? 0)) ?? 0;
+}
