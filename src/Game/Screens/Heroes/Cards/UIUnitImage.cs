@@ -150,7 +150,7 @@ public partial class UIUnitImage : Component, ISpriteRenderable, IUnloadable
     };
 
     OrvAssetSprite Reference(StarUnitData hero, int stars, OrvAssetSprite? figure) => figure != null
-        ? new(figure) { spriteAssetName = ViewOf(figure.spriteAssetName, uiType) }
+        ? new(figure) { spriteAssetName = ViewOf(figure.spriteAssetName, uiType), spriteSubassetName = ViewOf(figure.spriteSubassetName, uiType) }
         : new(hero.AssetBundleName(uiType == UiType.Animated ? UiType.FullFigure : uiType, stars, true), ViewOf(hero.AssetName(uiType, stars), uiType));
 
     bool TakeTurn()
