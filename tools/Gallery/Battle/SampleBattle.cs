@@ -3,6 +3,7 @@ using Orvane.Hotfix;
 using Orvane.Mordrel.GameStateManagement;
 using Orvane.Zarkona.Kit;
 using Orvane.Zarkona.MatchCombat;
+using Orvane.Zarkona.Skins;
 using Orvane.Zarkona.View;
 
 namespace Orvane.Zarkona.Gallery;
@@ -22,6 +23,7 @@ sealed class SampleBattle : Component
     ];
 
     RandomBattles battles = null!;
+    bool isDressed;
 
     public MatchCombatGameManager Manager { get; private set; } = null!;
 
@@ -33,6 +35,9 @@ sealed class SampleBattle : Component
 
     [Scene("gallery/battle/auto"), Exhibit("A battle to watch", "The computer plays both sides", "Dice", Tone.Red)]
     static void ToWatch() => Open(isWatched: true);
+
+    [Scene("gallery/battle/costumes"), Exhibit("A battle in costume", "Everybody has dressed up", "Dice", Tone.Blue)]
+    static void InCostume() => Open(isWatched: true, isDressed: true);
 
     /// <summary>Starts the battle that a record describes, against the computer.</summary>
     public static void Begin(MatchCombatGameManager manager, ValidatorRequest battle) => manager.InitializeCombatGame(
@@ -49,20 +54,29 @@ sealed class SampleBattle : Component
 
     public void Next()
     {
-        Begin(Manager, Make(battles, Number));
+        var battle = Make(battles, Number);
+        if (isDressed)
+            foreach (var hero in battle.botTeam!.Concat(battle.topTeam!))
+                hero!.skinId = SkinsOf(hero.playerUnitId)[0];
+        Begin(Manager, battle);
         Manager.ShowArena(ArenaBackground.Of(places[Number++ % places.Length]));
     }
 
-    static void Open(bool isWatched)
+    static string[] SkinsOf(string hero) => StarUnitData.GetByTemplateID(hero)!.skinIds ?? [];
+
+    static void Open(bool isWatched, bool isDressed = false)
     {
         if (!HotfixLoader.instance.IsLoaded || !RandomBattles.FindHeroes().Any())
             BattleData.Load(BattleData.ShippedFolder);
+        if (isDressed)
+            StaticDataService.LoadFromDevice(typeof(SkinDataModel));
+        var cast = RandomBattles.FindHeroes().Where(hero => !isDressed || SkinsOf(hero).Length > 0);
         Page.AddStage(() =>
         {
             GameStateManager.instance!.AssumeGameState(GameState.Battle);
             Scenes.Load(BattleScene.Name, beside: true);
             var manager = Scenes.Find<MatchCombatGameManager>()!;
-            var sample = manager.GameObject.AddComponent<SampleBattle>(made => (made.Manager, made.battles) = (manager, new(Seed, RandomBattles.FindHeroes(), [])));
+            var sample = manager.GameObject.AddComponent<SampleBattle>(made => (made.Manager, made.battles, made.isDressed) = (manager, new(Seed, cast, []), isDressed));
             if (isWatched)
                 manager.GameObject.AddComponent<StandIn>();
             manager.gameView.EventGameEndPlayed += (_, _, _) => sample.Delay(1.5, sample.Next);
