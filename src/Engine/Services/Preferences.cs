@@ -7,12 +7,13 @@ namespace Orvane.Engine;
 /// Small values kept between runs, by name: whole numbers, numbers and texts.
 /// They live in memory until <see cref="Save"/>, which replaces the file in one step. Any thread may read and write.
 /// </summary>
+/// <param name="isSpare">Holds only copies, so nothing is lost with it.</param>
 [Shared]
-public sealed class Preferences(string? file)
+public sealed class Preferences(string? file, bool isSpare = false)
 {
     static Preferences? shared;
 
-    readonly Dictionary<string, string> values = Read(file);
+    readonly Dictionary<string, string> values = Read(file, isSpare);
     bool dirty;
 
     /// <summary>The preferences of this device.</summary>
@@ -80,7 +81,7 @@ public sealed class Preferences(string? file)
         }
     }
 
-    static Dictionary<string, string> Read(string? file)
+    static Dictionary<string, string> Read(string? file, bool isSpare)
     {
         try
         {
@@ -90,6 +91,8 @@ public sealed class Preferences(string? file)
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
         {
             Log.Warning($"Preferences could not be read, so they start afresh: {error.Message}");
+            if (DamagedFiles.SetAside(file!) is { } place && !isSpare)
+                DamagedFiles.Report(DamagedFiles.Loss.Preferences, place);
         }
         return [];
     }

@@ -217,7 +217,11 @@ public sealed partial class MetaManager
         LoadingScreenManager.instance?.InitialLoadingDone();
         yield return Wait.Until(() => !gameStateManager.isLoading);
         while (host?.TakeNews() is { } news)
-            PopupMessageManager.PopupMessage("Word/BeforeYouPlay", news, "Word/Ok", mode: UIDialogGeneric.Mode.Alert);
+            Tell(news);
+        while (DamagedFiles.TryTake(out var loss))
+            Tell(new(loss.What == DamagedFiles.Loss.Secret ? "Recovery/Account" : "Recovery/Settings", (object?[])[loss.KeptAt]));
+
+        static void Tell(StringParamLoc news) => PopupMessageManager.PopupMessage("Word/BeforeYouPlay", news, "Word/Ok", mode: UIDialogGeneric.Mode.Alert);
     }
 
     static void HandOver(string from, string to)

@@ -31,12 +31,64 @@ public sealed class ServiceTests : IDisposable
         store.Set("token", "hush");
         Assert.DoesNotContain("hush", preferences.GetString("token"));
         Assert.Equal("hush", new SecretStore(preferences, Path.Combine(folder, "a.key")).Get("token"));
-        Assert.Null(new SecretStore(preferences, Path.Combine(folder, "b.key")).Get("token"));
         preferences.SetString("other", preferences.GetString("token"));
         Assert.Null(store.Get("other"));
         Assert.Null(store.Get("missing"));
+        Assert.Null(new SecretStore(preferences, Path.Combine(folder, "b.key")).Get("token"));
         if (!OperatingSystem.IsWindows())
             Assert.Equal(UnixFileMode.UserRead | UnixFileMode.UserWrite, File.GetUnixFileMode(Path.Combine(folder, "a.key")));
+    }
+
+    SecretStore StartDevice(out Preferences preferences) => new(preferences = new(Path.Combine(folder, "preferences")), Path.Combine(folder, "key"));
+
+    void KeepSecret()
+    {
+        StartDevice(out var preferences).Set("account", "hush");
+        preferences.Save();
+        while (DamagedFiles.TryTake(out _)) { }
+    }
+
+    void Damage(string name, string how)
+    {
+        string file = Path.Combine(folder, name);
+        byte[] bytes = File.ReadAllBytes(file);
+        bytes[^9] ^= 1;
+        if (how == "gone")
+            File.Delete(file);
+        else
+            File.WriteAllBytes(file, how == "changed" ? bytes : how == "cut" ? bytes[..^1] : []);
+    }
+
+    [Theory]
+    [InlineData("gone"), InlineData("changed"), InlineData("cut"), InlineData("empty")]
+    public void A_secret_outlasts_the_damage_of_each_file_in_turn(string how)
+    {
+        KeepSecret();
+        foreach (string name in (string[])["key", "key.spare", "preferences", "key.sealed", "key", "preferences"])
+        {
+            Damage(name, how);
+            Assert.Equal("hush", StartDevice(out var preferences).Get("account"));
+            preferences.Save();
+        }
+        while (DamagedFiles.TryTake(out var loss))
+            Assert.Equal((DamagedFiles.Loss.Preferences, true), (loss.What, File.Exists(loss.KeptAt)));
+    }
+
+    [Fact]
+    public void A_secret_that_is_lost_is_told_of_and_not_written_over()
+    {
+        KeepSecret();
+        Damage("key", "cut");
+        Damage("key.spare", "cut");
+        var store = StartDevice(out var preferences);
+        string sealedText = preferences.GetString("account")!;
+        Assert.Null(store.Get("account"));
+        store.Set("account", "another");
+
+        Assert.True(DamagedFiles.TryTake(out var loss));
+        Assert.Equal(DamagedFiles.Loss.Secret, loss.What);
+        Assert.Contains(sealedText, File.ReadAllText(loss.KeptAt));
+        Assert.Equal(31, File.ReadAllBytes(Path.Combine(folder, "key.damaged-1")).Length);
     }
 
     [Theory]

@@ -20,13 +20,13 @@ sealed class TestClient : IDisposable
     public readonly ScriptedServer Server;
     public readonly List<string> Logged = [];
     public readonly List<string?> Reloads = [];
-    readonly string keyFile = Path.GetTempFileName();
+    readonly DirectoryInfo keys = Directory.CreateTempSubdirectory();
 
     /// <param name="script">Gets the function's name and the whole call.</param>
     public TestClient(Func<string, Dictionary<string, object?>, Answer> script, bool isVersionChecked = true)
     {
         Preferences.Shared = new(null);
-        SecretStore.Shared = new(Preferences.Shared, keyFile);
+        SecretStore.Shared = new(Preferences.Shared, Path.Combine(keys.FullName, "key"));
         Log.Written += Hear;
         OrvDebug.LogCat(true);
         Log.PrintUpTo = LogKind.Error - 1;
@@ -125,7 +125,7 @@ sealed class TestClient : IDisposable
         foreach (var message in PopupMessageManager.Open.ToArray())
             message.Close();
         Server.Dispose();
-        File.Delete(keyFile);
+        keys.Delete(recursive: true);
         MetaManager.onForceReloadGame -= Reload;
         Log.Written -= Hear;
         OrvDebug.LogCat(false);
