@@ -13,6 +13,8 @@ static class Wire
         ConnectCallback = Connect,
         Proxy = new DeviceProxy(),
         UseCookies = false,
+        // A redirect would carry the body, token and all, to an address that nobody has checked.
+        AllowAutoRedirect = false,
         PooledConnectionIdleTimeout = TimeSpan.FromSeconds(30),
     })
     {

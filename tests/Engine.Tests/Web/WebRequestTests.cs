@@ -25,6 +25,15 @@ public class WebRequestTests
     }
 
     [Fact]
+    public void A_redirect_carries_nothing_to_another_server()
+    {
+        using var other = new ScriptedServer(_ => "{}");
+        using var first = new ScriptedServer(_ => new ScriptedServer.Answer { Status = 307, Headers = $"Location: {other.Url}/\r\n" });
+        Assert.Equal(307, Ask(first.Url).Status);
+        Assert.Empty(other.Heard);
+    }
+
+    [Fact]
     public void A_reply_comes_in_pieces_on_the_games_own_thread()
     {
         var body = Enumerable.Range(0, 100_000).Select(i => (byte)i).ToArray();

@@ -154,6 +154,26 @@ public class CallTests
     }
 
     [Fact]
+    public void Neither_a_list_nor_a_redirect_passes_for_an_answer()
+    {
+        using var client = new TestClient((function, _) => function == "List" ? " []" : 307);
+        Assert.Equal("[OrvRestAPI] RestAPIWithTimeout: Error Parsing Result: ", Call("List").Error);
+        Assert.Equal("Server response error code 307", Call("Moved").Error);
+    }
+
+    [Fact]
+    public void A_ban_at_the_renewal_of_a_login_is_the_last_word()
+    {
+        using var client = new TestClient((function, _) => $$"""{ "errorMessage": "{{(function == "OrvAuth" ? "BANNED_Cheating" : "COGNITO_TOKEN_ERROR")}}" }""");
+        client.LogIn();
+        bool isCompleted = false;
+        OrvRestAPI.InvokeRestAPI("Anything", null, (_, _) => isCompleted = true);
+        Assert.Contains("Cheating", Popup().content);
+        Idle();
+        Assert.False(isCompleted);
+    }
+
+    [Fact]
     public void Who_is_banned_waits_for_ever()
     {
         using var client = new TestClient((_, _) => """{ "errorMessage": "BANNED_Cheating" }""");

@@ -45,6 +45,9 @@ public sealed partial class AccountManager
 
     public bool IsStaticDataLoaded() => isStaticDataLoaded;
 
+    /// <summary>A desktop has no such sign-in, so it always fails.</summary>
+    public static void LoginToGameCenter() => OrvDebug.Log("==iOS GC authenticate Failed");
+
     /// <summary>Asks whether this build may still play; an error may come with the address of an update.</summary>
     public static void CheckVersion(Action<string?, string?> doneCallback) =>
         OrvRestAPI.InitCheckBundle(bundleVersion, OrvAssetBundle.GetPlatformName(), doneCallback);

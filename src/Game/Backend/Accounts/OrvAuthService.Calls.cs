@@ -1,4 +1,5 @@
 using System.Collections;
+using Orvane.Audio.Zarkona;
 using Orvane.Engine;
 using Orvane.Mordrel.GameStateManagement;
 using Orvane.Zarkona.Localize;
@@ -90,7 +91,12 @@ public sealed partial class OrvAuthService
             LoadAccountSelection();
         }, reqTokenOnError: false);
 
-    public void LoadAccountSelection() => GameStateManager.instance?.SetGameState(GameState.ChooseAccount, true);
+    public void LoadAccountSelection()
+    {
+        if (GameStateManager.instance?.GetGameState() == GameState.Battle)
+            AudioManagerCore.BackToTown();
+        GameStateManager.instance?.SetGameState(GameState.ChooseAccount, true);
+    }
 
     void Keep(OrvAuth account)
     {

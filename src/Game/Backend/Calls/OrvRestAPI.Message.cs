@@ -36,6 +36,9 @@ public sealed partial class OrvRestAPI
         Dictionary<string, object?> reply;
         try
         {
+            // Elsewhere a list of pairs passes for a map.
+            if (body.AsSpan().TrimStart(" \t\r\n"u8) is [(byte)'[', ..])
+                throw new JsonException();
             reply = body.Length == 0 ? [] : JsonUtil.Plain.Read<Dictionary<string, object?>>(body) ?? [];
         }
         catch (JsonException)

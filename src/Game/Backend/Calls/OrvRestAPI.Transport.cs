@@ -60,8 +60,15 @@ public sealed partial class OrvRestAPI
             accounts.GetAllAccounts(false).GetCur() is { } account)
         {
             OrvDebug.Log("[OrvRestAPI].RestAPIAutoReAuth RestAPIAutoRetry Error. Requesting token.");
-            string? loginError = OrvRestApiUtil.TokenError;
-            yield return accounts.LoginCr(account.accountID, account.customID, answer => loginError = answer);
+            string? loginError = null;
+            isAnswered = false;
+            yield return accounts.LoginCr(account.accountID, account.customID, answer => (loginError, isAnswered) = (answer, true));
+            // Only a ban leaves a login without an answer, and its dialog is the last word.
+            if (!isAnswered)
+            {
+                call.isOver = true;
+                yield break;
+            }
             if (!IsValidErr(loginError))
             {
                 OrvDebug.Log("[OrvRestAPI].RestAPIAutoReAuth Reauth success proceeding with API Call: " + call.functionName);
@@ -216,6 +223,9 @@ public sealed partial class OrvRestAPI
                 OrvDebug.Log($"[OrvRestAPI] StatusCode {request.Status}{(request.Status == 429 ? " Rate Limited" : "")}");
                 if (!isLast)
                     return PostRequestStatus.Retry;
+                doneCallback(call, "Server response error code " + request.Status, null);
+                return PostRequestStatus.Done;
+            case WebState.Finished when request.Status is >= 300 and <= 399:
                 doneCallback(call, "Server response error code " + request.Status, null);
                 return PostRequestStatus.Done;
             case WebState.Finished:

@@ -110,7 +110,7 @@ public sealed partial class OrvPatcher
         OrvDebug.LogWarningFormat("[OrvPatcher] HandleDownloadDone ({0}) has error: {1} code: {2}", request.Address, request.Error, request.Status);
         if (request.Error == WebRequest.DiskFull)
         {
-            SendErrorPopup(ErrorType.DiskFull, request.Address);
+            SendErrorPopup(ErrorType.DiskFull, info.GetFullUrlFixed());
             return;
         }
         // There is nothing behind what we have, and yet it never passed for the file.
