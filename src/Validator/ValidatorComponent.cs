@@ -10,11 +10,15 @@ public sealed class ValidatorComponent
 {
     public const int DEFAULT_PORT = 8848;
 
+    /// <summary>Where a server of its own has the data; without it the shipped files serve.</summary>
+    public const string DEFAULT_PATH = "/gamedata";
+
     readonly int? overridePort;
     readonly string? dataPath;
 
     public ValidatorComponent(string[] arguments)
     {
+        Log.Info("[ValidatorComponent] Reading the command line.");
         if (int.TryParse(GetArg(arguments, "-port"), NumberStyles.None, CultureInfo.InvariantCulture, out int port))
         {
             overridePort = port;
@@ -23,6 +27,7 @@ public sealed class ValidatorComponent
         dataPath = GetArg(arguments, "-data");
         if (dataPath != null)
             Log.Info("Data Path = " + dataPath);
+        Log.Info("[ValidatorComponent] Finished.");
     }
 
     /// <summary>Runs until the process is ended; answers at once, with an exit code, when the server cannot start.</summary>
@@ -30,7 +35,7 @@ public sealed class ValidatorComponent
     {
         try
         {
-            BattleData.Load(dataPath ?? BattleData.ShippedFolder);
+            BattleData.Load(dataPath ?? (Directory.Exists(DEFAULT_PATH) ? DEFAULT_PATH : BattleData.ShippedFolder));
             await new ValidatorServer().Start(overridePort ?? DEFAULT_PORT);
             return 0;
         }

@@ -8,7 +8,7 @@ namespace Orvane.Zarkona.Validator;
 
 /// <summary>
 /// Judges battles over HTTP. Requests come from anywhere, so each may take only so much memory and time,
-/// and a slow or broken one never keeps the others waiting.
+/// and slow or broken ones keep nobody waiting until they have taken all the places.
 /// </summary>
 public sealed class ValidatorServer : BattleValidator
 {
@@ -143,7 +143,9 @@ public sealed class ValidatorServer : BattleValidator
             if (!isTooLong)
                 kept.Write(buffer, 0, count);
         }
-        return isTooLong ? throw new InvalidDataException("The request is too long.") : Encoding.UTF8.GetString(kept.GetBuffer(), 0, (int)kept.Length);
+        if (isTooLong)
+            throw new InvalidDataException("The request is too long.");
+        return Encoding.UTF8.GetString(kept.GetBuffer(), 0, (int)kept.Length).TrimStart('\uFEFF');
     }
 
     static void Refuse(HttpListenerResponse response, HttpStatusCode status)
