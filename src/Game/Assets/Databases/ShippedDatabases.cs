@@ -62,7 +62,7 @@ static class ShippedDatabases
     {
         var database = new SpriteDatabase();
         foreach (var type in Enum.GetValues<SpecType>())
-            database.AddAsset($"{type}", LootData.Settings.GetSetting(type)?.spriteAsset);
+            database.AddAsset($"{type}", LootData.SpecTypeSettings.GetSetting(type)?.spriteAsset);
         database.AddAsset("PVP_SCORE", new(Things, "Trophy"));
         return database;
     }

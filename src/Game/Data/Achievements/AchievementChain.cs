@@ -15,6 +15,15 @@ public sealed class AchievementChain
     /// <summary>Not offered.</summary>
     public bool hidden;
 
+    public AchievementChain() { }
+
+    public AchievementChain(
+        GameAchievement.ChainNames name, string title, DateTimeOffset availableDate, bool accumulative, bool active, string[]? linkedIAPPackageIDs, bool hidden)
+    {
+        (this.name, this.title, this.availableDate) = (name.ToString(), title, availableDate);
+        (this.accumulative, this.active, this.linkedIAPPackageIDs, this.hidden) = (accumulative, active, linkedIAPPackageIDs, hidden);
+    }
+
     public void Add(AchievementData achievement) => achievements.Add(achievement);
     public bool IsActive() => active && availableDate <= ServerTime.Now;
     public bool IsPackageDealAvailable() => false;
@@ -31,6 +40,19 @@ public sealed class AchievementData
     public string? goalData;
     public List<LootData.Chest> rewards = [];
     public DateTimeOffset availableDate;
+
+    public AchievementData() { }
+
+    public AchievementData(
+        string name, StringParamLoc title, StringParamLoc description, int goal, List<LootData.Chest> rewards, DateTimeOffset availableDate, bool active)
+    {
+        (this.name, this.title, this.description, this.goal) = (name, title, description, goal);
+        (this.rewards, this.availableDate, this.active) = (rewards, availableDate, active);
+    }
+
+    public AchievementData(
+        string name, StringParamLoc title, StringParamLoc description, int goal, LootData.Chest reward, DateTimeOffset availableDate, bool active)
+        : this(name, title, description, goal, [reward], availableDate, active) { }
 
     public bool IsCompleted(uint progress) => progress >= goal;
     public string GetTitle() => title.ToString();

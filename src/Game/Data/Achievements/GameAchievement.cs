@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.Util;
 
 namespace Orvane.Zarkona;
 
@@ -47,4 +48,30 @@ public class GameAchievement(string? achievementName)
 
     public static ChainNames GetChainTypeFromName(string chainNameString) =>
         Enum.TryParse<ChainNames>(chainNameString, ignoreCase: true, out var name) ? name : ChainNames.None;
+
+    public static GameAchievement GetNewAchievementByType(ChainNames chainName)
+    {
+        if (chainName == ChainNames.None)
+            throw new ArgumentException("None is not supported");
+        Log.Error("[GameAchievement].GetNewAchievementByType unsupported type: " + chainName);
+        return new(chainName.ToString());
+    }
+
+    // The server counts no achievements, so there is nothing to tell it and nothing to claim.
+    public void UpdateServer(int predictedProgress, Action<string?>? doneCallback) { }
+    public void ClaimReward(int claimIndex, Action<string?, LootData.Chest[]?>? doneCallback) { }
+
+    // What a kind of achievement may listen to.
+    public virtual void AddServerUpdateParams(Dictionary<string, object?> serverParams) { }
+    public virtual bool IsHaveGoto() => false;
+    public virtual void Goto() { }
+    public virtual void OnAchievementLoaded() { }
+    public virtual void OnFacebookLoggedIn(string fbID, string fbAccessToken) { }
+    public virtual void OnFacebookGotFriends(int numFriends) { }
+    public virtual void OnFriendsListUpdated(int totalConfirmedFriends) { }
+    public virtual void OnPlayerDataChanged(PlayerData newPlayerData) { }
+    public virtual void OnEndOfGame(string eventID, DungeonDifficulty eventDifficulty, GameStatsTracker gameStats, bool isVictory) { }
+    public virtual void OnQuickLoot(string eventName, DungeonDifficulty difficulty) { }
+    public virtual void OnIapPurchaseVerified(string productID, IReadOnlyList<LootData.Chest> chestsGranted) { }
+    public virtual void OnGuildIdChanged() { }
 }

@@ -5,11 +5,23 @@ namespace Orvane.Zarkona;
 /// <summary>How much experience each level asks for.</summary>
 public sealed class GrowthCurveData
 {
+    const int MAX_LEVEL = 200;
+
     public string growthCurveID = nameof(GrowthCurveData);
     /// <summary>Needed within a level, from level 1 on.</summary>
     public int[]? xpPerLvl;
     /// <summary>Needed in all, from level 2 on.</summary>
     public int[] totalXpToNextLevel = [];
+
+    public GrowthCurveData() { }
+
+    /// <param name="curveValue">The experience that each level takes.</param>
+    public GrowthCurveData(Polynomial curveValue)
+    {
+        totalXpToNextLevel = new int[MAX_LEVEL];
+        for (int level = 1, total = 0; level <= MAX_LEVEL; level++)
+            totalXpToNextLevel[level - 1] = total += (int)MathF.Floor(curveValue.GetValue(level));
+    }
 
     public static GrowthCurveData? GetData(string? id) =>
         string.IsNullOrEmpty(id) ? null : StaticDataService.GetInstanceModel<GrowthCurveDataModel>()?.GetByID(id);

@@ -36,8 +36,8 @@ public sealed class SkinData
     /// <summary>The skin's picture, in the resolution that this device uses.</summary>
     public OrvAssetSprite? GetSpriteAsset()
     {
-        if (skinSpriteAsset?.spriteBundleName is { } name && name.EndsWith(".sd", StringComparison.Ordinal))
-            skinSpriteAsset.spriteBundleName = name.Replace(".sd", ".hd");
+        if (skinSpriteAsset?.spriteBundleName is { } name && Path.GetExtension(name) is ".sd" or ".hd")
+            skinSpriteAsset.spriteBundleName = Path.ChangeExtension(name, OrvAssetBundle.GetVariantAssetBundleNameExtension());
         return skinSpriteAsset;
     }
 }

@@ -14,7 +14,7 @@ public partial class StarUnitData
     {
         string name = $"units/{assetName}_zip/unit_";
         if (uiType != UIUnitImage.UiType.Animated)
-            name += GetSuffixAssetBundle(curStarLvl) + ".hd";
+            name += GetSuffixAssetBundle(curStarLvl) + OrvAssetBundle.GetVariantAssetBundleNameExtension();
         return isLowerCaps ? name.ToLowerInvariant() : name;
     }
 

@@ -10,6 +10,11 @@ namespace Orvane.Zarkona;
 /// </summary>
 public partial class StarUnitData : ICollectibleTemplate, IUnit
 {
+    public enum CharType { Strength = 0, Wisdom = 1, Constitution = 2, Agility = 3 }
+
+    [Flags]
+    public enum SoldIn { GOLD = 1, ARENA = 2, EVENT = 4 }
+
     public enum Tier
     {
         Common = 0,

@@ -5,6 +5,11 @@ namespace Orvane.Zarkona;
 /// <summary>All hero templates, in file order and by id.</summary>
 public sealed class StarUnitDataModel : StaticDataModel<List<StarUnitData>>
 {
+    public sealed class StarUnitDataStore
+    {
+        public List<StarUnitData> data = [];
+    }
+
     public Dictionary<string, StarUnitData> dataByDict = [];
 
     public override void Reset()

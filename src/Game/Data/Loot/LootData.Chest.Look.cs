@@ -20,8 +20,10 @@ public sealed partial class LootData
         public Rarity.Type GetLootRarity() =>
             GetLootTemplate() is { tier: StarUnitData.Tier.Common } ? Rarity.Type.Basic : Rarity.Type.Uncommon;
 
+        /// <summary>Cards and costumes go by the name of their hero or their own, where they name one.</summary>
         public string? GetLootName() =>
-            Settings.GetSetting(specType) is { } setting ? Localized(setting.name)
+            specType is SpecType.INVENTORY_UNIT_SHARD or SpecType.SKIN && !string.IsNullOrEmpty(dropType) ? GetLootName(dropType)
+            : SpecTypeSettings.GetSetting(specType) is { } setting ? Localized(setting.name)
             : specType.IsArenaChest() ? specType.GetZarkonaChest()?.name.ToString()
             : GetLootName(GetDropTypeString());
 
@@ -31,7 +33,7 @@ public sealed partial class LootData
             if (GetLootTemplate(lootName) is { } template)
                 return template.GetName();
             if (TryParseSpecType(lootName, out var specType))
-                return Settings.GetSetting(specType) is { } setting ? Localized(setting.name) : null;
+                return SpecTypeSettings.GetSetting(specType) is { } setting ? Localized(setting.name) : null;
             if (SkinData.GetSkinDataById(lootName) is { } skin)
                 return skin.skinName.ToString();
             LogUnknown(lootName);
@@ -42,7 +44,7 @@ public sealed partial class LootData
         {
             if (GetLootTemplate() is { } template)
                 return template.GetDescription();
-            if (Settings.GetSetting(specType) is { } setting)
+            if (SpecTypeSettings.GetSetting(specType) is { } setting)
                 return Localized(setting.description);
             LogUnknown(dropType);
             return null;
@@ -53,7 +55,7 @@ public sealed partial class LootData
             if (GetLootTemplate(lootName) is { } template)
                 return template.GetDescription();
             if (TryParseSpecType(lootName, out var specType))
-                return Settings.GetSetting(specType) is { } setting ? Localized(setting.description) : null;
+                return SpecTypeSettings.GetSetting(specType) is { } setting ? Localized(setting.description) : null;
             LogUnknown(lootName);
             return null;
         }
@@ -67,7 +69,7 @@ public sealed partial class LootData
                 LogUnknown(lootName);
                 return null;
             }
-            if (Settings.GetSetting(specType) is { } setting)
+            if (SpecTypeSettings.GetSetting(specType) is { } setting)
                 return specType == SpecType.WATCH_AD && isCanSkipAds() ? setting.notNeededSpriteAsset : setting.spriteAsset;
             return specType == SpecType.EVENT_POINTS ? eventPointSprite() : null;
         }

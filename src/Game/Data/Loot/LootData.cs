@@ -10,7 +10,7 @@ public sealed partial class LootData
     static SpecTypeSettings? settings;
 
     /// <summary>How the things in loot are named and drawn.</summary>
-    public static SpecTypeSettings Settings => settings ??= SpecTypeSettings.Load();
+    public static SpecTypeSettings SpecTypeSettings => settings ??= SpecTypeSettings.Load();
 
     /// <summary>Set by the ad service: true while the player need not watch ads.</summary>
     public static Func<bool> isCanSkipAds = () => false;

@@ -27,6 +27,17 @@ public sealed class ZarkonaChestClient
     public OrvAssetPrefab? iconPrefab;
     public OrvAssetPrefab? instantIconPrefab;
 
+    public static ZarkonaChestClient Create(
+        ChestTypes chestType, StringParamLoc name, OrvAssetPrefab? iconPrefab, int arenaTier, int unlockSec, int goldMin, int goldMax,
+        int gemsMin, int gemsMax, int totalCards, int guaranteedRare, int guaranteedEpic, int guaranteedLegendary,
+        bool isTickDown = true, int quickUnlockGemCostOverride = -1, OrvAssetPrefab? instantIconPrefab = null) => new()
+        {
+            chestType = chestType, name = name, iconPrefab = iconPrefab, arenaTier = arenaTier, unlockSec = unlockSec,
+            goldMin = goldMin, goldMax = goldMax, gemsMin = gemsMin, gemsMax = gemsMax, totalCards = totalCards,
+            guaranteedRare = guaranteedRare, guaranteedEpic = guaranteedEpic, guaranteedLegendary = guaranteedLegendary,
+            isTickDown = isTickDown, quickUnlockGemCostOverride = quickUnlockGemCostOverride, instantIconPrefab = instantIconPrefab,
+        };
+
     public static ZarkonaChestClient? GetById(string? id) =>
         id == null ? null : StaticDataService.GetInstanceModel<ZarkonaChestClientDataModel>()?.data.GetValueOrDefault(id);
 }

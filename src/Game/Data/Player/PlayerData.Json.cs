@@ -60,6 +60,8 @@ public sealed partial class PlayerData
         if (player.Apply(parsedJson, ref countDiff) is var (key, error))
         {
             OrvDebug.LogWarning(error.Message);
+            CrashReporter.AddToTab("Player Data", "Converting Data", JsonUtil.ToText(parsedJson[key]!));
+            CrashReporter.AddToTab("Player Data", "Converting Key", key);
             Log.Error("[CRITICAL] Failed to parse playerData from JSON: " + key);
         }
         onApplied?.Invoke(player);
@@ -78,6 +80,8 @@ public sealed partial class PlayerData
             throw new JsonException("Failed to parse playerData from JSON: " + key, error);
         return player;
     }
+
+    public static string FromJsonGetValue(IDictionary<string, string> values) => values.Values.FirstOrDefault("");
 
     /// <summary>The year 1 for a text that is no time.</summary>
     public static DateTimeOffset TimeConversion(string text) => TimeUtil.ParseTime(text) ?? default;

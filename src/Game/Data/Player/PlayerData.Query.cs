@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.Util;
 
 namespace Orvane.Zarkona;
 
@@ -18,6 +19,7 @@ public sealed partial class PlayerData
             }
             else if (Reply.TryRead(reply, "playerDataList", out players) != null)
             {
+                CrashReporter.AddToTab("Player Data", "List<PlayerData>", Reply.Text(reply, "playerDataList"));
                 Log.Error("[CRITICAL] Failed to deserialize playerData after query");
             }
             doneCallback(players ?? []);

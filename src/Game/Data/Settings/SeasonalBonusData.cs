@@ -10,6 +10,15 @@ public sealed class SeasonalBonusData
     public float eventPointsMul = 1;
     public float arenaPointsMul = 1;
     public float eventCoinsMul = 1;
+
+    public SeasonalBonusData() { }
+
+    public SeasonalBonusData(
+        DateTimeOffset start, DateTimeOffset end, float shardsMul, float goldMul, float eventPointsMul, float arenaPointsMul, float eventCoinsMul)
+    {
+        (this.start, this.end, this.shardsMul, this.goldMul) = (start, end, shardsMul, goldMul);
+        (this.eventPointsMul, this.arenaPointsMul, this.eventCoinsMul) = (eventPointsMul, arenaPointsMul, eventCoinsMul);
+    }
 }
 
 public sealed class SeasonalBonusDataModel : StaticDataModel<List<SeasonalBonusData>>

@@ -5,7 +5,7 @@ using Orvane.Zarkona;
 namespace Orvane.Mordrel.Market;
 
 /// <summary>Something sold for real money.</summary>
-public sealed class IapProduct : IMarketItem
+public sealed class IapProduct : StockItem, IMarketItem
 {
     public string? idIos;
     /// <summary>The product's id in the game.</summary>
@@ -44,6 +44,6 @@ public sealed class IapProduct : IMarketItem
     public LootData.Chest? GetItem() => loots?.FirstOrDefault();
     public LootData.Chest GetCost() => LootData.Chest.ChestIAPProduct(idIos, idAndroid);
     public OrvAssetSprite? GetSpriteAsset() => spriteAsset;
-    public StringParamLoc GetTooltipTitle() => "";
-    public StringParamLoc GetTooltipDescription() => "";
+
+    // Joins here: IsAvailable, which asks the store whether it sells this.
 }

@@ -4,7 +4,7 @@ using Orvane.Zarkona;
 namespace Orvane.Mordrel.Market;
 
 /// <summary>Something sold for the game's own money.</summary>
-public class MarketPlaceItem : IMarketItem
+public class MarketPlaceItem : StockItem, IMarketItem
 {
     public LootData.Chest? cost;
     public LootData.Chest? buy;
@@ -21,8 +21,8 @@ public class MarketPlaceItem : IMarketItem
     public virtual OrvAssetSprite? GetSpriteAsset() => null;
     public LootData.Chest? GetItem() => buy;
     public LootData.Chest? GetCost() => cost;
-    public StringParamLoc GetTooltipTitle() => "";
-    public StringParamLoc GetTooltipDescription() => "";
+    public bool IsAvailable() => true;
+    public bool IsHaveFirstTimeBonus() => false;
 }
 
 /// <summary>An entry of the store's catalogue: packs of gold, chests, shields.</summary>

@@ -1,4 +1,9 @@
+using System.Globalization;
+
 namespace Orvane.Mordrel.Market;
+
+/// <summary>What the place that takes the money says of a product.</summary>
+public readonly record struct StorePrice(string Text, decimal Amount, string Currency);
 
 /// <summary>A product's price as the buyer sees it.</summary>
 public sealed class OrvStoreProduct
@@ -19,5 +24,14 @@ public sealed class OrvStoreProduct
         formattedPrice = "$" + price;
         currencySymbol = "$";
         currencyCode = "USD";
+    }
+
+    /// <summary>A price as the store itself tells it.</summary>
+    public OrvStoreProduct(string? productIdentifier, StorePrice told)
+    {
+        this.productIdentifier = productIdentifier;
+        price = told.Amount.ToString("0.00", CultureInfo.InvariantCulture);
+        formattedPrice = told.Text;
+        currencySymbol = currencyCode = told.Currency;
     }
 }

@@ -53,6 +53,9 @@ public abstract class Buff
     /// <summary>Hears the new state.</summary>
     public event Action<bool>? onBuffEnabled;
 
+    /// <summary>For a buff that wants to tell of its dispelling; the rules themselves never do.</summary>
+    public Action? onBuffDispelled;
+
     public int maxTurns = PERMANENT_TURNS;
     /// <summary>Unique within the match.</summary>
     public uint uuid;
