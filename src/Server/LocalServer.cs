@@ -90,6 +90,8 @@ public sealed class LocalServer : IDisposable
     /// <summary>The first call of a process takes a quarter of a second, so it is made before anybody waits for it.</summary>
     async Task WarmUp()
     {
+        // Summing all bundles takes as long; should it fail, the call that needs the list says so.
+        _ = Task.Run(() => backend.Files.Bundles);
         try
         {
             using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
