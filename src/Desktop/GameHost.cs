@@ -25,25 +25,25 @@ public static class GameHost
         }
         using var server = BuildInfo.Find("backend") == null ? new OwnServer(new()) : null;
         MetaManager.host = server;
-        // Without these the game could not even say what is wrong.
-        if (Look.Piece("Panel_Light") == null || Look.Body.Font == null)
-        {
-            GameWindow.Apologize(Title, ScriptLocalization.Error.InstallationDamaged);
-            return 1;
-        }
-        Register();
-        return Run("start", watch);
+        return Run("start", watch, Task.WhenAll(Task.Run(() => Register()), Task.Run(LoadSounds), Task.Run(() => Look.Body)));
     }
 
-    public static int Run(string scene, Action<GameWindow>? watch = null)
+    /// <param name="preparing">What other threads do while the window opens.</param>
+    public static int Run(string scene, Action<GameWindow>? watch = null, Task? preparing = null)
     {
         using var reporter = new CrashReporter(Path.Combine(Paths.Persistent, "errors.txt"));
         RestartHelper.ListenTo(Key.F5);
         using var window = GameWindow.Open(Title);
         if (window == null)
             return 1;
-        if (Look.Piece("AppIcon")?.Texture.Image is { } icon)
-            window.SetIcon(icon);
+        (preparing ?? Task.Run(LoadSounds)).Wait();
+        // Without the kit and the letters the game could not even say what is wrong.
+        if (Look.Piece("AppIcon")?.Texture.Image is not { } icon || Look.Body.Font == null)
+        {
+            GameWindow.Apologize(Title, ScriptLocalization.Error.InstallationDamaged);
+            return 1;
+        }
+        window.SetIcon(icon);
         using var sound = AudioDevice.Open(AudioMixer.Shared);
         if (watch != null)
             FrameLoop.Input += () => watch(window);
@@ -62,12 +62,16 @@ public static class GameHost
         }
     }
 
-    /// <summary>Sets up the sound and loads the first scene, to which every restart returns. False when there is no such scene.</summary>
+    public static void LoadSounds()
+    {
+        if (Bundles.Get("audio/main") is { } sounds)
+            AudioMixer.Shared.Load(sounds);
+    }
+
+    /// <summary>Sets up the sound desk and loads the first scene, to which every restart returns. False when there is no such scene.</summary>
     public static bool Begin(string scene)
     {
         RestartHelper.StartScene = scene;
-        if (Bundles.Get("audio/main") is { } sounds)
-            AudioMixer.Shared.Load(sounds);
         AudioManagerMeta.Create();
         RestartHelper.AtEveryRestart(static () => AudioManagerMeta.Create());
         return Scenes.Load(scene) != null;

@@ -26,6 +26,8 @@ public sealed class StartTests : IDisposable
         using var browser = new HttpClient();
         Assert.Contains("</html>", await browser.GetStringAsync(TestClient.Text(reply, "termsOfServiceURL")));
         Assert.Contains("</html>", await browser.GetStringAsync(TestClient.Text(reply, "privacyPolicyURL")));
+        Assert.Contains("<h1>Help</h1>", await browser.GetStringAsync(server.Address + "/help.html"));
+        Assert.Contains("<td>CC BY 3.0</td>", await browser.GetStringAsync(server.Address + "/credits.html"));
     }
 
     [Fact]

@@ -18,7 +18,7 @@ abstract partial class Tour
     /// <summary>With nothing in front of it.</summary>
     protected static bool IsInLobby =>
         IsCalm && GameStateManager.instance!.GetGameState() == GameState.Main && LoadingScreenManager.instance is { isLoadingScreenUp: false }
-        && (UIOverlayController.instance!.overlayCount == 0 || new DeepLinkConditionMainViewOverlay().IsReady());
+        && new DeepLinkConditionMainViewOverlay().IsReady();
 
     /// <summary>Starts the game and waits for the lobby.</summary>
     protected void OpenGame()
@@ -31,7 +31,7 @@ abstract partial class Tour
     protected void ArriveInLobby()
     {
         Until(() => IsInLobby || Sees("Policy/Title"), seconds: 60, what: "the lobby");
-        if (Record.tosAcceptAt == null && UIOverlayController.instance!.overlayCount > 0)
+        if (Record.tosAcceptAt == null)
         {
             Tap("Word/Accept");
             Until(() => Record.tosAcceptAt != null);

@@ -37,6 +37,7 @@ sealed class World : TimeProvider, IGameHost, IDisposable
             CallsPerSecond = 100_000, StrangerCallsPerSecond = 100_000,
         };
         GameHost.Register();
+        GameHost.LoadSounds();
         Stage.Resize(options.Size.Width, options.Size.Height);
         GameWindow.WantedSize = options.Size;
         if (options.HasWindow)

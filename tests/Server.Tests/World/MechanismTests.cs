@@ -101,4 +101,19 @@ public sealed class MechanismTests : WorldTest
         Assert.Throws<InvalidOperationException>(() => new RecordNames([typeof(Standing), typeof(Namesake)]));
         Assert.Throws<InvalidOperationException>(() => InWorld(call => call.Records.Get<List<int>>(1)));
     }
+
+    [Fact]
+    public async Task A_full_disk_is_told_as_such_and_the_call_succeeds_when_there_is_room_again()
+    {
+        var client = await TestClient.Join(Server.Address);
+        var store = Server.Backend.Store;
+        store.Ask<long>("PRAGMA max_page_count = 1");
+        var status = System.Net.HttpStatusCode.OK;
+        for (int i = 0; i < 200 && status == System.Net.HttpStatusCode.OK; i++)
+            status = (await client.Send("PlayerPrefsEvent", new() { ["action"] = "Save", ["sequence"] = i, ["dictionaryNew"] = $$"""{"k{{i}}":"{{new string('x', 900)}}"}""" })).StatusCode;
+        Assert.Equal(System.Net.HttpStatusCode.InsufficientStorage, status);
+        store.Ask<long>("PRAGMA max_page_count = 1000000");
+        await client.Rename("Pipkin");
+        Assert.Equal("Pipkin", (await client.Player()).playerName);
+    }
 }
