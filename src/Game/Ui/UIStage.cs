@@ -39,6 +39,8 @@ public static class UIStage
         Sheet(ui, "Messages", SortingLayer.Overlay, 0).GameObject.AddComponent<PopupMessageManager>();
         var notices = Sheet(ui, "Notices", SortingLayer.Foreground, NoticeOrder).GameObject;
         notices.AddComponent<AutoPopupManager>().popupParent = notices.Rect;
+        root.AddComponent<LootGainManager>().lootGainSender = Zarkona.Kit.Build.LootSender(ui.foregroundCanvas);
+        UIData.AddTo(GameObject.WithRect("LootPools", root.Transform));
         UIUtil.AddFloatingTextPools(ui.foregroundCanvas);
         GameObject.WithRect("Pools", root.Transform).AddComponent<UIObjectPoolManager>();
         addServices?.Invoke(meta);
@@ -90,7 +92,6 @@ public static class UIStage
     {
         var bar = Sheet(meta.metaUiManager!, "PlayerStatus", SortingLayer.Foreground, StatusBarOrder).GameObject;
         meta.playerStatusOverlay = bar.AddComponent<UIWidget>(widget => widget.displayOnAwake = false);
-        meta.uiPlayerStatus = bar.AddComponent<UIPlayerStatus>();
-        // Joins here: the bar's band and its elements (level, gold, gems, shield), listed in statusElements.
+        meta.uiPlayerStatus = bar.AddComponent<UIPlayerStatus>(status => status.statusElements = [Zarkona.Kit.Build.StatusBar(bar.Rect)]);
     }
 }

@@ -51,7 +51,8 @@ public sealed partial class MetaDungeonManager
             chestSlotGranted = (int)(Reply.Number(reply, "chestSlotGranted") ?? -1),
             pvpResult = Reply.Record<PvPResult>(reply, "pvpResult"),
         };
-        // Joins here: the display of gains hears of each item as a loot report, before the player has it.
+        if (result.lootsGranted is { Length: > 0 } won)
+            UI.MetaUI.LootGainManager.instance?.Announce(Array.ConvertAll(won, static item => new Orvane.Loot.LootReport { originalChest = item }));
         Reply.UpdatePlayer(reply);
         // Joins here: the season's and the event's board, the event's quest points, the draft's session and the points for the battle pass.
         return result;

@@ -39,6 +39,8 @@ public static class DialogTemplates
         screen.footNoteText = Build.Body(words, "", Sizes.DialogRoom, Letters.Caption).Tinted(Look.SoftInk);
         screen.SetFootnote(null);
         frame.Answers("Word/Ok", "Word/Cancel");
+        screen.uiCost = Build.CostOn(screen.dialog.acceptButton!);
+        screen.SetCost(null);
         return frame;
     }
 
@@ -111,9 +113,11 @@ public static class DialogTemplates
         var type = Enum.Parse<ButtonType>(name[Option.Length..]);
         var tone = type switch { ButtonType.Yellow => Tone.Gold, ButtonType.Red => Tone.Red, ButtonType.GreenWithCost => Tone.Green, _ => Tone.Blue };
         var bench = GameObject.WithRect("Bench").Rect;
-        // Joins here: the resource display of a button with a cost, in its slot "CostPanel".
         var button = Build.Button(bench, tone, "", null, Sizes.Third, Sizes.Small).Named(name);
-        button.GameObject.AddComponent<ObjectData>().SetData("Text", button.buttonText!.GameObject, force: true);
+        var slots = button.GameObject.AddComponent<ObjectData>();
+        slots.SetData("Text", button.buttonText!.GameObject, force: true);
+        if (type == ButtonType.GreenWithCost)
+            slots.SetData("CostPanel", Build.CostOn(button).GameObject, force: true);
         button.Transform.SetParent(null);
         bench.GameObject.DestroyNow();
         return button.GameObject;

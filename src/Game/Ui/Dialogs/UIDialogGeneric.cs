@@ -4,6 +4,7 @@ using Orvane.Engine.Text;
 using Orvane.UI;
 using Orvane.UI.MetaUI;
 using Orvane.Zarkona;
+using Orvane.Zarkona.Kit;
 
 namespace Orvane;
 
@@ -23,7 +24,8 @@ public class UIDialogGeneric : UIOverlayDialog
     public GameObject? titlePanel;
     public Label? footNoteText;
 
-    // Joins here: uiCost, the resource display on the accept button. Both SetCost forms fill it, OnFocus refreshes it, Unload empties it.
+    /// <summary>The price, on the accept button.</summary>
+    public UIResource? uiCost;
 
     public UIObjectPool? customWidgetAnchorsPool;
     public Mode mode;
@@ -49,13 +51,15 @@ public class UIDialogGeneric : UIOverlayDialog
         footNoteText?.Text = footNote ?? "";
     }
 
-    public void SetCost(LootData.Chest? cost) => m_cost = cost;
+    public void SetCost(LootData.Chest? cost)
+    {
+        m_cost = cost;
+        uiCost?.SetResource(cost).GameObject.SetActive(cost != null);
+        ShowWhetherTooDear();
+    }
 
     /// <summary>Only shows a price, or none below 0; accepting does not depend on it.</summary>
-    public void SetCost(SpecType costType, int costAmount)
-    {
-        // Joins here: uiCost shows this kind and amount.
-    }
+    public void SetCost(SpecType costType, int costAmount) => uiCost?.SetResource(costType, costAmount).GameObject.SetActive(costAmount >= 0);
 
     public GameObject? AddCustomWidget(RectTransform? customWidget)
     {
@@ -135,12 +139,26 @@ public class UIDialogGeneric : UIOverlayDialog
             AudioManagerMeta.PlaySFX(SFX.ButtonInvalid);
     }
 
+    // The player may come back from the store with more.
+    protected override void OnFocus()
+    {
+        base.OnFocus();
+        uiCost?.Refresh();
+        ShowWhetherTooDear();
+    }
+
     protected override void OnClosed()
     {
         base.OnClosed();
-        m_cost = null;
+        SetCost(null);
         UnloadCustomWidgets();
         isUnloaded = true;
+    }
+
+    void ShowWhetherTooDear()
+    {
+        if (uiCost != null)
+            dialog.acceptButton?.Toned(m_cost?.IsPlayerHasEnough() == false ? Tone.Grey : Tone.Gold);
     }
 
     /// <summary>Not for one below, whose opening only ends now.</summary>

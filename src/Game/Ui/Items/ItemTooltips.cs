@@ -8,10 +8,11 @@ static class ItemTooltips
 {
     public static UITooltipManager? Manager => UITooltipManager.Open(TooltipTemplates.Manager);
 
-    /// <summary>Takes a bubble from its shared pool, has it filled, and points it at the target.</summary>
+    /// <summary>Has the one bubble of its kind filled, and points it at the target.</summary>
     public static void Open<T>(UIObjectPoolManager.ObjectType type, Component target, Action<T> fill) where T : class
     {
-        if (UIObjectPoolManager.instance.Get(type, null) is not { } bubble)
+        var pool = UIObjectPoolManager.instance.GetPool(type);
+        if ((pool?.GetActiveObjects().FirstOrDefault(static used => used != null) ?? pool?.Get()) is not { } bubble)
             return;
         fill(bubble.GetComponent<T>()!);
         Manager?.OpenTooltip(bubble.GetComponent<UITooltip>(), target.Transform);

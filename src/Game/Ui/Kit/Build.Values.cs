@@ -7,17 +7,6 @@ namespace Orvane.Zarkona.Kit;
 /// <summary>What counts and measures.</summary>
 public static partial class Build
 {
-    /// <summary>A count of goods with its icon at the left end, and a plus when there is somewhere to get more.</summary>
-    public static Counter Counter(Component parent, Sprite? icon, int value, Action? more = null, float width = 400)
-    {
-        var plate = Picture(parent, Look.Piece("Row_Dark"), width, 108).Named("Counter");
-        var picture = Picture(plate, icon, 128).At(0, 0.5f).Place(-36, 0);
-        var number = Number(plate, value, 58).Fill(96, 0, more == null ? 24 : 100, 0);
-        if (more != null)
-            SignButton(plate, Tone.Green, "Plus", more, 96).At(1, 0.5f).Place(8, 0);
-        return plate.GameObject.AddComponent<Counter>(counter => (counter.Icon, counter.Number) = (picture, number));
-    }
-
     /// <summary>A red dot with a number, for the corner of whatever has news.</summary>
     public static Label Badge(Component parent, int count, Tone tone = Tone.Red)
     {

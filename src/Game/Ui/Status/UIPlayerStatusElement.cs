@@ -17,7 +17,8 @@ public class UIPlayerStatusElement : Component
     public CanvasGroup? canvasGroup;
     public UIPlayerStatusElement[] childElements = [];
 
-    // Joins here: lootGainListener, which counts this element's value up as loot arrives.
+    /// <summary>Counts its value up as loot arrives.</summary>
+    public MetaUI.UILootGainEventListener? lootGainListener;
 
     protected StatusType m_status;
     protected bool m_isDisplayed = true, m_isBlockPlayerDataChange;

@@ -11,6 +11,7 @@ public sealed class RewardCell : Component
 {
     Image glow = null!, plate = null!, well = null!, padlock = null!, tick = null!;
     SoftLight light = null!;
+    CanvasGroup? held;
     float size;
 
     public Image Icon { get; private set; } = null!;
@@ -28,6 +29,7 @@ public sealed class RewardCell : Component
             glow.GameObject.SetActive(value == Claim.Ready);
             (light.Enabled, padlock.Enabled, well.Enabled, tick.Enabled) = (value is Claim.Ready or Claim.Ahead, value == Claim.Locked, isTaken, isTaken);
             Icon.Color = Amount.Color = Color.White.WithAlpha(isTaken ? 0.4f : 1);
+            held?.Alpha = Icon.Color.a;
         }
     }
 
@@ -35,9 +37,23 @@ public sealed class RewardCell : Component
     {
         goods.ShowOn(Icon);
         (Amount.Term, State) = (goods.Amount, state);
-        bool isCounted = Amount.Text.Length > 0;
-        float side = size * (isCounted ? 0.68f : 0.84f);
-        Icon.Size(side, side).Place(0, isCounted ? size * 0.09f : 2);
+        MakeRoom(forAmount: Amount.Text.Length > 0);
+    }
+
+    internal void MakeRoom(bool forAmount)
+    {
+        float side = size * (forAmount ? 0.68f : 0.84f);
+        Icon.Size(side, side).Place(0, forAmount ? size * 0.09f : 2);
+    }
+
+    /// <summary>Puts a place for any widget where the picture would be.</summary>
+    internal UI.MetaUI.UIAnchor HoldAnchor()
+    {
+        Icon.Enabled = false;
+        Icon.GameObject.SetActive(true);
+        var anchor = Build.Anchor(Icon).Fill();
+        held = anchor.GameObject.AddComponent<CanvasGroup>();
+        return anchor;
     }
 
     internal static RewardCell Make(Component parent, float size)

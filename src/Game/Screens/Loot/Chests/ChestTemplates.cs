@@ -1,0 +1,99 @@
+using Orvane.Engine;
+using Orvane.Zarkona.Kit;
+using ObjectType = Orvane.UI.MetaUI.UIObjectPoolManager.ObjectType;
+
+namespace Orvane.UI.MetaUI;
+
+/// <summary>The picture of one kind of chest, closed or open. It fills its anchor as far as its shape allows.</summary>
+public sealed class ChestLid : Component
+{
+    const string Bundle = "ui/chests/prefabs";
+
+    Image picture = null!;
+    string kind = "";
+
+    public bool IsOpen { get; set => picture.Show(Look.Chest(kind, field = value)); }
+
+    /// <summary>It rests on the lower edge of its room, not in the middle.</summary>
+    public bool Stands { get; set => picture.Rect.Pivot = new(0.5f, (field = value) ? 0 : 0.5f); }
+
+    [Template(Bundle, "Chest_Wood"), Template(Bundle, "Chest_Silver"), Template(Bundle, "Chest_SilverStart"), Template(Bundle, "Chest_Golden")]
+    [Template(Bundle, "Chest_Crown"), Template(Bundle, "Chest_Giant"), Template(Bundle, "Chest_Magical"), Template(Bundle, "Chest_SuperMagical")]
+    [Template(Bundle, "Chest_Rare"), Template(Bundle, "Chest_Epic"), Template(Bundle, "Chest_Legendary"), Template(Bundle, "Chest_King")]
+    [Template(Bundle, "Chest_LuckyDraw")]
+    static GameObject Make(string name)
+    {
+        var root = GameObject.WithRect(name).Rect.Fill();
+        string kind = name == "Chest_SilverStart" ? "Chest_Silver" : name;
+        var picture = Build.Picture(root, Look.Chest(kind), 100, 100).Fill();
+        picture.PreserveAspect = true;
+        return root.GameObject.AddComponent<ChestLid>(lid => (lid.picture, lid.kind) = (picture, kind)).GameObject;
+    }
+}
+
+/// <summary>The dress of a chest's widget, and of the bubble that says what lies in one.</summary>
+static class ChestTemplates
+{
+    [Template(UIObjectPoolManager.Bundle, nameof(ObjectType.ZarkonaChest))]
+    static GameObject MakeChest(string name)
+    {
+        var root = GameObject.WithRect(name).Rect.Fill();
+        Icon(root, 100).Fill();
+        return Gather(root);
+    }
+
+    [Template(UIObjectPoolManager.Bundle, nameof(ObjectType.ZarkonaChestTooltip))]
+    static GameObject MakeTooltip(string name)
+    {
+        var tooltip = TooltipTemplates.Frame(name);
+        var head = ItemTooltips.Line(tooltip, "Head", Sizes.RowHeight);
+        float indent = Sizes.RowHeight + Sizes.Gap;
+        Icon(head, Sizes.RowHeight).Left(0);
+        head.GameObject.AddComponent<UIZKChestNameText>().text = Build.InkTitle(head, "", Letters.Heading, head.Size.X - indent).Left(indent, 24);
+        head.GameObject.AddComponent<UIZKChestTierText>().text = Build.Note(head, "", Letters.Body, Look.SoftInk, head.Size.X - indent).Left(indent, -36);
+
+        var contents = Row(tooltip, "Contents");
+        contents.GameObject.AddComponent<UIZKChestGoldRange>().rangeText = Count(contents, "Gold", "{0}", 420);
+        contents.GameObject.AddComponent<UIZKChestCardCount>().cardCount = Count(contents, "Card", "×{0}", 260);
+
+        var sure = Row(tooltip, "Sure");
+        Build.Note(sure, "Chest/AtLeast", Letters.Caption, Look.SoftInk, 160);
+        head.GameObject.AddComponent<UIZKChestCardTypeCount>(cards =>
+        {
+            (cards.countRare, cards.countEpic, cards.countLegendary) =
+                (Count(sure, "CardRare", "×{0}", 200), Count(sure, "CardEpic", "×{0}", 176), Count(sure, "CardLegendary", "×{0}", 156));
+            (cards.overallPanel, cards.objRare, cards.objEpic, cards.objLegendary) =
+                (sure.GameObject, Chip(cards.countRare), Chip(cards.countEpic), Chip(cards.countLegendary));
+        });
+        return Gather(tooltip);
+
+        static GameObject Chip(UITextInt number) => number.Transform.Parent!.GameObject;
+    }
+
+    static UIZKChestIcon Icon(Component parent, float size)
+    {
+        var anchor = Build.Anchor(parent, ObjectType.None, size, size);
+        return anchor.GameObject.AddComponent<UIZKChestIcon>(icon => icon.iconAnchor = anchor);
+    }
+
+    static RectTransform Row(UITooltip tooltip, string name)
+    {
+        var row = ItemTooltips.Line(tooltip, name, Sizes.HeaderHeight);
+        row.GameObject.AddComponent<HorizontalGroup>(static line => (line.Spacing, line.ChildAlignment) = (Sizes.DenseGap, ChildAlignment.MiddleCenter));
+        return row;
+    }
+
+    static UITextInt Count(Component row, string thing, string format, float width)
+    {
+        var chip = Build.Inset(row, width, 84);
+        Build.Icon(chip, Look.Thing(thing), 72).FromLeft(48);
+        return Build.Number(chip, 0, Letters.Label, format).Fill(88, 0, 14, 0);
+    }
+
+    static GameObject Gather(Component top)
+    {
+        var parts = new List<UIZKChestComponent>();
+        top.GameObject.GetComponentsInChildren(parts, includeInactive: true);
+        return top.GameObject.AddComponent<UIZarkonaChest>(chest => chest.components = [.. parts]).GameObject;
+    }
+}

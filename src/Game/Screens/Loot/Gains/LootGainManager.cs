@@ -1,0 +1,122 @@
+using System.Numerics;
+using Orvane.Engine;
+using Orvane.Loot;
+using Orvane.Util;
+using Orvane.Zarkona;
+
+namespace Orvane.UI.MetaUI;
+
+/// <summary>
+/// The one way in which won loot is shown. Call it in the frame in which the server's answer has changed the player data:
+/// the counters then keep their old numbers until the loot has landed.
+/// </summary>
+public sealed partial class LootGainManager : SceneSingleton<LootGainManager>
+{
+    /// <summary>The time of player data that tells none.</summary>
+    internal static readonly DateTimeOffset Never = new(1999, 1, 1, 0, 0, 0, TimeSpan.Zero);
+
+    const float StartsApart = 250, StartScatter = 200;
+
+    public Action<LootGainEvent>? onLootGain;
+
+    /// <summary>Before anything of it is shown.</summary>
+    public Action<LootReport[]>? onLootReportRecieved;
+
+    /// <summary>Without one nothing flies, and all callbacks come at once.</summary>
+    public UILootGainSender? lootGainSender;
+
+    public static bool IsSupportFlyUpLootGain(SpecType specType) =>
+        specType == SpecType.EVENT_POINTS || LootData.Settings.GetSetting(specType)?.isCanFlyup == true;
+
+    public static bool IsSupportFlyUpLootGain(LootData.Chest chest) => IsSupportFlyUpLootGain(chest.specType);
+
+    public static bool IsSupportFlyUpLootGain(IEnumerable<LootData.Chest>? chests) => chests?.All(IsSupportFlyUpLootGain) == true;
+
+    /// <summary>The total that a counter of this kind shows.</summary>
+    public static int GetPlayerDataCount(SpecType specType, PlayerData? playerData) => specType switch
+    {
+        SpecType.GOLD or SpecType.GEMS => playerData?.GetResourceCount(specType),
+        SpecType.TEAM_XP => playerData?.GetTeamXpCumulative(),
+        SpecType.QUEST_POINTS => playerData?.quest?.questPts,
+        _ => null,
+    } ?? 0;
+
+    // Joins here: PredictChestOpening, which opens the chest's view ahead of the server's answer, and that view as an argument of PlayLootGain.
+
+    /// <summary>Chests first, one after another, then all that can fly.</summary>
+    /// <param name="startPos">In the world; without one, where the pointer is.</param>
+    /// <param name="doneCallback">When the flights have been asked for, not when they land.</param>
+    public void PlayLootGain(LootReport[]? lootReports, Vector2? startPos = null, bool tryFlyup = true, bool isHaveLuckyDraw = false,
+        string? chestOpenViewTitle = null, PlayerData? originalPlayerData = null, Action? doneCallback = null)
+    {
+        if (lootReports is not { Length: > 0 })
+        {
+            OrvDebug.Log("[LootGainManager].PlayLootGain: Empty loot reports", this);
+            doneCallback?.Invoke();
+            return;
+        }
+        Announce(lootReports);
+        // Joins here: the chest opening view reveals every report that does not fly, with counts from a LootInitCountHandler; what follows waits until it has closed.
+        Fly([.. lootReports.Where(report => tryFlyup && CanFly(report)).Select(static report => report.originalChest!)], startPos);
+        doneCallback?.Invoke();
+    }
+
+    /// <summary>They fly only if all of them can.</summary>
+    public void PlayLootGain(IEnumerable<LootData.Chest>? chests, Vector2? startPos = null, bool tryFlyup = true, bool isHaveLuckyDraw = false,
+        PlayerData? originalPlayerData = null)
+    {
+        if (chests == null)
+            OrvDebug.LogWarning("[LootGainManager].PlayLootGain: Null chests", this);
+        else if (tryFlyup && IsSupportFlyUpLootGain(chests))
+            Fly([.. chests], startPos);
+        // Joins here: otherwise the chest opening view reveals them; without originalPlayerData, ReduceLootGained seeds their counts first.
+    }
+
+    public void PlayLootGain(LootData.Chest chest, Vector2? startPos = null, bool tryFlyup = true, bool isHaveLuckyDraw = false,
+        PlayerData? originalPlayerData = null) => PlayLootGain([chest], startPos, tryFlyup, isHaveLuckyDraw, originalPlayerData);
+
+    /// <summary>Tells the services of loot, also of such as another screen shows.</summary>
+    public void Announce(LootReport[] lootReports)
+    {
+        try
+        {
+            onLootReportRecieved?.Invoke(lootReports);
+        }
+        catch (Exception error)
+        {
+            CommonUtil.TraceLogError("LootGainManager.PlayLootGain", error);
+        }
+    }
+
+    /// <summary>One flight to one counter, which the counters ask for themselves.</summary>
+    public void PlayFlyUpLootGain(SpecType specType, int quantity, Vector2? startPos, UILootGainEventListener? eventListener, Color? textColor = null,
+        Action? firstReceiveCallback = null, Action? doneCallback = null)
+    {
+        if (lootGainSender != null && IsSupportFlyUpLootGain(specType))
+        {
+            if (LootData.Chest.GetSpriteAsset(specType.ToString()) is { } sprite)
+            {
+                lootGainSender.Send(sprite, quantity, startPos, null, eventListener, textColor ?? LootData.Settings.GetSetting(specType)?.color,
+                    firstReceiveCallback, doneCallback);
+                return;
+            }
+            OrvDebug.LogWarning("[LootGainManager].PlayFlyUpLootGain(): Unsupported spec type: " + specType, this);
+        }
+        firstReceiveCallback?.Invoke();
+        doneCallback?.Invoke();
+    }
+
+    static bool CanFly(LootReport report) =>
+        report.originalChest is { } source && IsSupportFlyUpLootGain(source) && !(report.IsLootsTransformed() && source.specType.IsArenaChest());
+
+    void Fly(LootData.Chest[] items, Vector2? startPos)
+    {
+        var player = CurrentPlayer.data;
+        var middle = startPos ?? UILootGainSender.PointerPlace;
+        foreach (var (i, item) in items.Index())
+        {
+            var start = middle + new Vector2((i - (items.Length - 1) / 2f) * StartsApart, RandomSource.Shared.Range(-StartScatter, StartScatter));
+            onLootGain?.Invoke(new(item.specType, item.dropCount, GetPlayerDataCount(item.specType, player), player?.updatedAt ?? Never, true, start));
+        }
+    }
+}

@@ -1,0 +1,141 @@
+using System.Collections;
+using System.Numerics;
+using Orvane.Engine;
+
+namespace Orvane.UI.MetaUI;
+
+/// <summary>
+/// Flies an amount of something to where it is counted, as a few pieces that share it: they spring up, rest, and dart to the target.
+/// Pairs of numbers are the least and the most that chance may draw.
+/// </summary>
+public sealed class UILootGainSender : Component, IUnloadable
+{
+    public enum SpawnType { SingleChunk = 0, EvenSequence = 1 }
+
+    sealed class Flight(OrvAssetSprite? sprite, Func<Vector2> target, UILootGainEventListener? listener)
+    {
+        public readonly OrvAssetSprite? Sprite = sprite;
+        public readonly Func<Vector2> Target = target;
+        public Vector2 Start;
+        public int UnderWay;
+
+        public UILootGainEventListener? Listener => listener == null ? null : listener;
+    }
+
+    const float SpawnShare = 0.33f, LandedScale = 0.5f;
+
+    public UIObjectPool cardPool = null!;
+    public int countMax = 10;
+
+    /// <summary>How far a piece springs up, and to either side.</summary>
+    public Vector2 localOffsetMin, localOffsetMax;
+
+    public bool showText = true;
+    public float textScale = 1, textDuration = 1.5f;
+    public SpawnType spawnType;
+    public float startDelay, spawnDelayMax, waitToLandTime;
+    public Vector2 spawnTimeMinMax, landTimeMinMax;
+    public Ease spawnEase = Ease.Linear, landEase = Ease.Linear;
+    public float spawnSequenceMaxGap = 0.1f, spawnSequenceMaxTotal = 1;
+
+    public readonly Signal onLootSendStart = new(), onLootSendEnd = new();
+
+    /// <summary>As a piece leaves and as it lands, with the share of the amount that it carries.</summary>
+    public readonly Signal<int> onLootSendTick = new(), onLootReceiveTick = new();
+
+    internal static Vector2 PointerPlace => Camera.Main?.ScreenToWorld(RawInput.PrimaryPosition) ?? default;
+
+    /// <param name="startPos">In the world; without one, where the pointer is.</param>
+    /// <param name="endPosFunc">Asked in every frame; without one, the counter's target.</param>
+    public void Send(OrvAssetSprite? spriteAsset, int quantity, Vector2? startPos = null, Func<Vector2>? endPosFunc = null,
+        UILootGainEventListener? eventListener = null, Color? textColor = null, Action? firstReceiveCallback = null, Action? doneCallback = null)
+    {
+        if (quantity < 1 || !IsActiveAndEnabled)
+        {
+            firstReceiveCallback?.Invoke();
+            doneCallback?.Invoke();
+            return;
+        }
+        var flight = new Flight(spriteAsset, endPosFunc ?? TargetOf(eventListener), eventListener) { Start = startPos ?? PointerPlace };
+        StartTask(Fly(flight, quantity, textColor, firstReceiveCallback, doneCallback));
+    }
+
+    public void Unload()
+    {
+        if (cardPool != null)
+            cardPool.ReleaseAll();
+    }
+
+    // Its flights end with it, and would leave their pieces hanging in the air.
+    protected override void OnDisabled() => Unload();
+
+    static Func<Vector2> TargetOf(UILootGainEventListener? listener)
+    {
+        Vector2 last = default;
+        return () => listener != null && listener.flyByTarget != null ? last = listener.flyByTarget.Position.AsVector2() : last;
+    }
+
+    static float Draw(float least, float most) => RandomSource.Shared.Range(least, most);
+
+    IEnumerator Fly(Flight flight, int quantity, Color? textColor, Action? firstLanded, Action? done)
+    {
+        yield return Wait.Seconds(startDelay);
+        onLootSendStart.Raise();
+        flight.Listener?.onLootFlyByStart.Raise();
+        flight.Start.X = float.Lerp(flight.Start.X, flight.Target().X, SpawnShare);
+        if (showText)
+            UIUtil.AddFloatingText("+" + Util.StringUtil.ToString(quantity), textDuration, textScale, new(flight.Start, 0), color: textColor);
+        int count = flight.UnderWay = Math.Min(quantity, countMax), share = quantity / count;
+        float gap = Math.Min(spawnSequenceMaxGap, spawnSequenceMaxTotal / count);
+        for (int i = 0; i < count; i++)
+            StartTask(Carry(flight, i < count - 1 ? share : quantity - share * i, spawnType == SpawnType.EvenSequence ? i * gap : Draw(0, spawnDelayMax),
+                i == 0 ? firstLanded : null));
+        while (flight.UnderWay > 0)
+            yield return null;
+        onLootSendEnd.Raise();
+        flight.Listener?.onLootFlyByEnd.Raise();
+        done?.Invoke();
+    }
+
+    IEnumerator Carry(Flight flight, int amount, float delay, Action? landed)
+    {
+        var card = cardPool.Get()!;
+        var (place, fade) = (card.Transform, card.GetOrAddComponent<CanvasGroup>());
+        card.GetComponentInChildren<OrvAssetSpriteRenderer>()?.SetAndUpdateSprite(flight.Sprite);
+        (place.Position, fade.Alpha) = (new(flight.Start, 0), 0);
+        yield return Wait.Seconds(delay);
+        onLootSendTick.Raise(amount);
+
+        int side = RandomSource.Shared.Range(0, 2) * 2 - 1;
+        Vector3 low = place.LocalPosition, high = low + new Vector3(side * Draw(localOffsetMin.X, localOffsetMax.X), Draw(localOffsetMin.Y, localOffsetMax.Y), 0);
+        for (float time = 0, seconds = Draw(spawnTimeMinMax.X, spawnTimeMinMax.Y); time < seconds; time += Time.Delta)
+        {
+            float eased = Math.Clamp(Easing.At(spawnEase, time / seconds), 0, 1);
+            (place.LocalPosition, fade.Alpha) = (Vector3.Lerp(low, high, eased), eased);
+            yield return null;
+        }
+        (place.LocalPosition, fade.Alpha) = (high, 1);
+        yield return Wait.Seconds(waitToLandTime);
+
+        var from = place.Position;
+        for (float time = 0, seconds = Draw(landTimeMinMax.X, landTimeMinMax.Y); time < seconds; time += Time.Delta)
+        {
+            float eased = Easing.At(landEase, time / seconds);
+            (place.Position, place.LocalScale) = (Vector3.Lerp(from, new(flight.Target(), 0), eased), new(float.Lerp(1, LandedScale, eased)));
+            fade.Alpha = 1 - Easing.At(Ease.InExpo, time / seconds);
+            yield return null;
+        }
+        place.Position = new(flight.Target(), 0);
+        flight.UnderWay--;
+        onLootReceiveTick.Raise(amount);
+        flight.Listener?.onLootFlyByTick.Raise();
+        landed?.Invoke();
+        cardPool.Release(card);
+    }
+}
+
+/// <summary>Marks where pieces can land, for screens that send them themselves.</summary>
+public sealed class UILootGainReceiver : Component
+{
+    public Transform? target;
+}

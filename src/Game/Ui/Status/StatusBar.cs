@@ -1,0 +1,71 @@
+using Orvane.Audio.Zarkona;
+using Orvane.Engine;
+using Orvane.Engine.Text;
+using Orvane.UI;
+using Orvane.UI.MetaUI;
+using StatusType = Orvane.UI.UIPlayerStatus.StatusType;
+
+namespace Orvane.Zarkona.Kit;
+
+/// <summary>A count of goods in a sunken field: its icon, its words, and the whole field as the button that leads to more.</summary>
+public sealed record Purse(Image Field, Image Icon, UITextInt Number, UIButton Button);
+
+/// <summary>The dress of the status bar.</summary>
+public static partial class Build
+{
+    public static Purse Purse(Component parent, Sprite? icon, float width)
+    {
+        var field = Inset(parent, width, 88).Named("Purse");
+        var picture = Icon(field, icon, 100).FromLeft(34);
+        var number = Number(field, 0, Letters.Label, Grouped).Fill(86, 2, 84, 0);
+        var plus = Picture(field, Look.Piece("RoundButton_Green"), 68).FromRight(44);
+        Picture(plus, Look.Piece("Sign_Plus"), 42).Place(0, 3);
+        return new(field, picture, number, field.Pressable());
+    }
+
+    /// <summary>A purse that follows the player's gold or gems, and that such loot flies to. Pages may have their own.</summary>
+    public static UIResourceStatusPanel StatusPurse(Component parent, SpecType kind, float width)
+    {
+        bool isGold = kind == SpecType.GOLD;
+        var (field, icon, number, button) = Purse(parent, Look.Thing(isGold ? "Gold" : "Gems"), width);
+        var count = icon.GameObject.AddComponent<UIResourceInfoCount>(info => (info.countText, info.colorChangeMode) = (number.Counting(), 0));
+        var panel = field.Named(isGold ? "Gold" : "Gems").AsStatus<UIResourceStatusPanel>(UIPlayerStatus.GetStatusByLootSpecType(kind));
+        (panel.resourceType, panel.button, panel.uiResource) = (kind, button, icon.GameObject.AddComponent<UIResource>(goods => goods.info = count));
+        panel.lootGainListener = field.GameObject.AddComponent<UIResourceStatusLootGainListener>(listener =>
+            (listener.statusPanel, listener.textIntAnim) = (panel, number.GetComponent<UITextIntAnim>())).Catching(icon, isGold ? SFX.GoldDrop : SFX.GemCollect);
+        return panel;
+    }
+
+    /// <summary>Makes a part one that the status bar shows and hides by these flags.</summary>
+    public static T AsStatus<T>(this Component part, StatusType flags) where T : UIPlayerStatusElement, new() =>
+        part.GameObject.AddComponent<T>(element => (element.statusTypes, element.canvasGroup) = (flags, part.GameObject.GetOrAddComponent<CanvasGroup>()));
+
+    /// <summary>The band with all its counters, which slides up when none of them is wanted.</summary>
+    internal static UIPlayerStatusElement StatusBar(Component canvas)
+    {
+        var column = Band(canvas, Sizes.StatusHeight, isTop: true);
+        var band = (RectTransform)column.Parent!;
+        var bar = band.AsStatus<UIPlayerStatusElement>(UIPlayerStatus.GetDefaultStatusDisplay());
+        bar.anim = band.GameObject.AddComponent<UIPlayerStatusAnim>(slide => (slide.target, slide.targetPos) = (band, new(0, Sizes.StatusHeight + Sizes.Margin)));
+        // Joins here: the shield, a Purse 252 wide at the right end.
+        bar.childElements = [PlayerLevel(column), StatusPurse(column, SpecType.GOLD, 332).FromRight(782), StatusPurse(column, SpecType.GEMS, 268).FromRight(434)];
+        return bar;
+    }
+
+    static UIPlayerLevel PlayerLevel(Component column)
+    {
+        const float width = 464, textRoom = width - 144;
+        var root = Group(column, "Player").SetSize(width, Sizes.StatusHeight).FromLeft(width / 2);
+        var star = Picture(root, Look.Piece("Star"), 128).FromLeft(60, 20);
+        var player = root.AsStatus<UIPlayerLevel>(StatusType.PlayerLevel);
+        player.levelText = Number(star, 1).Size(76, 64).Place(0, -5);
+        player.levelFillBar = Bar(root, "Cyan", 120, 32).Left(0, -54);
+        player.nameText = Title(root, "", Letters.Label, textRoom).ForPlayers().Left(144, 32);
+        player.guildIconAnchor = Anchor(root, UIObjectPoolManager.ObjectType.GuildIcon, 60, 60).Left(138, -30);
+        player.guildNameText = Note(root, "", maxWidth: textRoom - 60).ForPlayers().Left(204, -31);
+        player.nameText.Alignment = player.guildNameText.Alignment = TextAlignment.MiddleLeft;
+        player.lootGainListener = root.GameObject.AddComponent<UIPlayerLevelStatusLootGainListener>(listener =>
+            (listener.statusPanel, listener.valueChangeTime) = (player, 0.4f)).Catching(star, SFX.LootCollect);
+        return player;
+    }
+}

@@ -1,0 +1,79 @@
+using System.Collections;
+using Orvane.Engine.Text;
+using Orvane.UI.MetaUI;
+using Orvane.Zarkona;
+
+namespace Orvane.UI;
+
+/// <summary>The player in the status bar: team level, the way to the next, name and guild.</summary>
+public sealed class UIPlayerLevel : UIPlayerStatusElement, IUnloadable
+{
+    public Label? nameText;
+    public LocalizedLabel? guildNameText;
+    public UIAnchor? guildIconAnchor;
+    public UITextInt? levelText;
+    public UIFillBarMulti? levelFillBar;
+
+    public override void Refresh() => Show(CurrentPlayer.data);
+
+    // Joins here: the icon and the name of the player's guild from the guild service, again whenever that tells of a change.
+    public void UpdateGuild() => guildNameText?.Term = "PlayerProfile/NoGuild";
+
+    /// <summary>The number jumps; the bar glides to its place within the level.</summary>
+    public void UpdateXp(int cumulativeXp, bool instant)
+    {
+        var levels = TeamLevelData.GetTeamLevelData()!;
+        int level = levels.GetLevelCumulative(cumulativeXp), start = levels.GetBaseXpAtLevel(level);
+        levelText?.value = level;
+        levelFillBar?.UpdateMaxValue(0, levels.GetBaseXpAtLevel(level + 1) - start, true);
+        levelFillBar?.UpdateValue(0, cumulativeXp - start, instant);
+    }
+
+    public void Unload() => guildIconAnchor?.Unload();
+
+    protected override void OnCreated() => m_status = statusTypes = UIPlayerStatus.StatusType.PlayerLevel;
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        DataManager.instance?.onPlayerDataChanged += Show;
+        MetaManager.instance?.onLoggedIn += Refresh;
+    }
+
+    protected override void OnDisabled()
+    {
+        DataManager.instance?.onPlayerDataChanged -= Show;
+        MetaManager.instance?.onLoggedIn -= Refresh;
+    }
+
+    void Show(PlayerData? player)
+    {
+        if (player == null)
+            return;
+        nameText?.Text = player.name ?? "";
+        // Joins here: nameHighlight by the player's cosmetics (restored in Unload), and playerProfile with the player's own uid.
+        UpdateGuild();
+        if (lootGainListener != null)
+            lootGainListener.SetDirty();
+        else
+            UpdateXp(player.GetTeamXpCumulative(), instant: true);
+    }
+}
+
+/// <summary>Lets the level's bar grow as experience lands.</summary>
+public sealed class UIPlayerLevelStatusLootGainListener : UILootGainEventListener
+{
+    public UIPlayerLevel? statusPanel;
+
+    /// <summary>Seconds that a new value is held.</summary>
+    public float valueChangeTime;
+
+    public override SpecType GetLootType() => SpecType.TEAM_XP;
+
+    public override int GetValueFromPlayerData(PlayerData playerData) => playerData.GetTeamXpCumulative();
+
+    public override void SetDisplayValue(int value) => statusPanel?.UpdateXp(value, instant: false);
+
+    public override IEnumerator StartValueAnimation(LootGainEvent viewEvent, Action<LootGainEvent> doneCallback) =>
+        ShowAndHold(viewEvent, valueChangeTime, doneCallback);
+}
