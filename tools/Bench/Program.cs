@@ -10,7 +10,7 @@ if (args is [FreshStart.Command, var what])
 
 // Those that start the whole game come last: they read all data anew.
 Benchmark[] benchmarks = [new Replays(), new Simulations(), .. BattleFrames.Figures, new BusyFrames(), new WaitingBoard(), new BattleGrowth(),
-    .. ListFrames.Figures, new PagerFrames(), new CardCopies(), .. FreshStart.Figures,
+    .. ListFrames.Figures, new PagerFrames(), new CardCopies(), .. CardFrames.Figures, .. FreshStart.Figures,
     new ServerBattles(), new ChangeCost(), new Crowd(), new Calls(), new StartCalls()];
 
 BattleData.Load(BattleData.ShippedFolder);

@@ -1,4 +1,6 @@
 using System.Text.RegularExpressions;
+using Orvane.Engine;
+using Orvane.UI.MetaUI;
 using Orvane.Util;
 using Orvane.Zarkona.Kit;
 using Orvane.Zarkona.Model;
@@ -20,7 +22,13 @@ sealed partial record Roster(string Art, string Name, TileElement Element, StarU
     /// <summary>Everybody, the rarest first; only a few when the data was not built.</summary>
     public static IReadOnlyList<Roster> All => all ??= Load();
 
-    public void Show(HeroCard card) => card.Show(Art, Name, Element, Tier, 1 + Art.Length % 15);
+    /// <summary>The sample player's card of it, which leaves presses to its place.</summary>
+    public UIAnchor Card(Component parent)
+    {
+        var place = Build.CardAnchor(parent, CardTemplates.Width);
+        place.AddOrGetChild<UIUnit>()!.SetPlayerUnit(SamplePlayer.Hero(Art)).SetDisplayMode(~(int)ItemDisplayElement.Tooltip);
+        return place;
+    }
 
     // A model of its own: the gallery may run beside a game that has loaded other data.
     static List<Roster> Load()

@@ -122,8 +122,9 @@ public sealed class GalleryTests : IDisposable
     public void A_card_dropped_on_another_changes_places_with_it()
     {
         Open("gallery/drag");
-        var cards = new List<HeroCard>();
-        Find<Canvas>("Page").GameObject.GetComponentsInChildren(cards);
+        var shown = new List<UI.MetaUI.UIUnit>();
+        Find<Canvas>("Page").GameObject.GetComponentsInChildren(shown);
+        var cards = shown.ConvertAll(card => card.Transform.Parent!);
         Transform one = cards[0].Transform.Parent!, other = cards[1].Transform.Parent!;
         Finger.Press(Finger.PlaceOf(cards[0]));
         Finger.MoveTo(Finger.PlaceOf(cards[1]));

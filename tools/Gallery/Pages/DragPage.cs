@@ -1,6 +1,7 @@
 using System.Numerics;
 using Orvane.Audio;
 using Orvane.Engine;
+using Orvane.UI.MetaUI;
 using Orvane.Zarkona.Kit;
 
 namespace Orvane.Zarkona.Gallery;
@@ -11,6 +12,7 @@ static class DragPage
     static void Show()
     {
         var page = new Page("Drag and drop");
+        SamplePlayer.Join();
         var team = page.Section("Your team. Three behind, two in front", 1000, Tone.Purple);
         var bench = page.Section("The bench", 950, Tone.Blue);
         Vector2[] places = [new(-450, 250), new(0, 250), new(450, 250), new(-225, -250), new(225, -250)];
@@ -24,14 +26,12 @@ static class DragPage
 
     static void Slot(Component parent, Vector2 place, Transform layer, int index)
     {
-        var slot = Build.Inset(parent, HeroCard.Width + 20, HeroCard.Height + 20).Place(place.X, place.Y).Named("Slot");
+        var slot = Build.Inset(parent, CardTemplates.Width + 20, CardTemplates.Height + 20).Place(place.X, place.Y).Named("Slot");
         slot.RaycastTarget = true;
         slot.GameObject.AddComponent<DropSlot>();
         if (index % 13 >= 11 || index >= Roster.All.Count)
             return;
-        var card = Templates.Get("ui/kit/prefabs", "HeroCard")!.Copy(slot.Transform);
-        Roster.All[index * 4 % Roster.All.Count].Show(card.GetComponent<HeroCard>()!);
-        card.AddComponent<DragCard>().Layer = layer;
+        Roster.All[index * 4 % Roster.All.Count].Card(slot).Pressable().GameObject.AddComponent<DragCard>().Layer = layer;
     }
 
     /// <summary>Follows the finger above everything else, leaning into its way, and returns when nobody takes it.</summary>

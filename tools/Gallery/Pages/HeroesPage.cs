@@ -1,5 +1,6 @@
 using Orvane.Engine;
 using Orvane.Engine.Text;
+using Orvane.UI.MetaUI;
 using Orvane.Zarkona.Kit;
 using Orvane.Zarkona.Model;
 
@@ -11,6 +12,7 @@ static class HeroesPage
     static void Show()
     {
         var page = new Page("Heroes");
+        SamplePlayer.Join();
         RectTransform? shelf = null;
         var tabs = Build.Tabs(page.List, 1440, index => shelf = Fill(page, shelf, index), "All", "Ember", "Leaf", "Tide", "Spark", "Moon");
         page.Arrive(tabs);
@@ -21,18 +23,14 @@ static class HeroesPage
         old?.GameObject.Destroy();
         var shelf = Build.Group(page.List, "Shelf").SetSize(1440, 100);
         var grid = shelf.GameObject.AddComponent<GridGroup>();
-        (grid.Columns, grid.CellSize, grid.Spacing, grid.Padding, grid.ChildAlignment) = (4, new(HeroCard.Width, HeroCard.Height), new(60, 56), new(0, 0, 20, 0), ChildAlignment.UpperCenter);
+        (grid.Columns, grid.CellSize, grid.Spacing, grid.Padding, grid.ChildAlignment) = (4, new(CardTemplates.Width, CardTemplates.Height), new(60, 56), new(0, 0, 20, 0), ChildAlignment.UpperCenter);
         shelf.GameObject.AddComponent<SizeFitter>().Vertical = SizeFit.Preferred;
         int count = 0;
         foreach (var hero in Roster.All)
         {
             if (element > 0 && hero.Element != Elements.At(element - 1))
                 continue;
-            var card = Templates.Get("ui/kit/prefabs", "HeroCard")!.Copy(shelf).GetComponent<HeroCard>()!;
-            hero.Show(card);
-            card.Button.Clicked.Add(() => ShowOne(hero));
-            int place = count++;
-            card.Arriving(place, from: 0.6f);
+            hero.Card(shelf).OnPress(() => ShowOne(hero)).Arriving(count++, from: 0.6f);
         }
         return shelf;
     }

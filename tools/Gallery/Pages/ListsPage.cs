@@ -10,6 +10,7 @@ static class ListsPage
     static void Show()
     {
         var page = new Page("Lists");
+        SamplePlayer.Join();
 
         var ranks = page.Section("Ranks", 900, Tone.Purple);
         var bed = Build.Inset(ranks, 1340, 890).Fill();
@@ -28,6 +29,6 @@ static class ListsPage
         var scroll = view.GameObject.AddComponent<UIScrollRect>(s => s.parentScrollRect = page.List.Parent!.GetComponent<UIScrollRect>());
         (scroll.Content, scroll.Horizontal, scroll.Vertical) = (row, true, false);
         foreach (var hero in Roster.All.Take(16))
-            hero.Show(Templates.Get("ui/kit/prefabs", "HeroCard")!.Copy(row).GetComponent<HeroCard>()!);
+            hero.Card(row);
     }
 }

@@ -1,5 +1,6 @@
 using Orvane.Engine;
 using Orvane.UI;
+using Orvane.UI.MetaUI;
 using Orvane.Zarkona.Kit;
 
 namespace Orvane.Zarkona.Gallery;
@@ -11,6 +12,7 @@ static class StatesPage
     static void Show()
     {
         var list = Page.Sewn("States", Quilting.Heroes, Sizes.DenseGap);
+        SamplePlayer.Join();
 
         var rewards = Shelf(list, "Rewards", 300);
         foreach (var (i, name) in ((string[])["Ahead", "Locked", "Claimable", "Claimed"]).Index())
@@ -28,10 +30,10 @@ static class StatesPage
         Put(locked, 3, "Not yet");
 
         var heroes = Shelf(list, "Heroes", 560);
-        Build.CardBar(Card(heroes, "Hero_JackFrost", 0, "Gathering"), 288).FromBottom(-44).Show(4, 12);
-        Build.CardBar(Card(heroes, "Hero_Fang", 1, "Can level up"), 288).FromBottom(-44).Show(13, 12);
-        Build.Chip(Card(heroes, "Hero_Yutu", 2, "Not found", isOwned: false), new(Look.Piece("Lock"), "Arena 4"), Letters.Caption).FromBottom(-44);
-        Build.SignButton(Put(Build.Hollow(heroes, HeroCard.Width, HeroCard.Height).Sewn(Tone.Dark), 3, "Empty place"), Tone.Blue, "Plus");
+        Card(heroes, "Hero_JackFrost", 0, "Gathering", 0.35f);
+        Card(heroes, "Hero_Fang", 1, "Can level up", 1.1f);
+        CardsPage.Missing(Put(Build.CardAnchor(heroes, CardTemplates.Width), 2, "Not found"), SamplePlayer.Hero("Hero_Yutu"));
+        Build.SignButton(Put(Build.Hollow(heroes, CardTemplates.Width, CardTemplates.Height).Sewn(Tone.Dark), 3, "Empty place"), Tone.Blue, "Plus");
 
         Build.Header(list, "Nothing there");
         Build.EmptyState(list, Look.Thing("Mail"), "No letters", "The postman has gone for soup.", 440);
@@ -44,12 +46,11 @@ static class StatesPage
         return Build.Group(list, heading).SetSize(Sizes.Column, height);
     }
 
-    static Component Card(Component shelf, string art, int index, string name, bool isOwned = true)
+    static void Card(Component shelf, string art, int index, string name, float shareOfCards)
     {
-        var hero = Roster.All.FirstOrDefault(each => each.Art == art) ?? Roster.All[index];
-        var card = Templates.Get("ui/kit/prefabs", "HeroCard")!.Copy(shelf.Transform).GetComponent<HeroCard>()!;
-        card.Show(hero.Art, hero.Name, hero.Element, hero.Tier, 6, isOwned);
-        return Put(card, index, name);
+        var hero = SamplePlayer.Hero(art);
+        SamplePlayer.SetCards(hero, (int)(hero.GetShardsNeededToLevelUp() * shareOfCards));
+        Put(Build.CardAnchor(shelf, CardTemplates.Width, hasBar: true), index, name).AddOrGetChild<UIUnit>()!.SetPlayerUnit(hero);
     }
 
     static T Put<T>(T piece, int index, string name) where T : Component

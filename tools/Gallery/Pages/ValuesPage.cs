@@ -8,16 +8,10 @@ static class ValuesPage
 {
     static readonly string[] colors = ["Green", "Red", "Blue", "Gold", "Purple", "Cyan", "Orange"];
 
-    [Scene("gallery/values"), Exhibit("Bars and counters", "Fill them, pay them", "Gold", Tone.Gold)]
+    [Scene("gallery/values"), Exhibit("Bars and timers", "Fill them, watch them", "Gold", Tone.Gold)]
     static void Show()
     {
-        var page = new Page("Bars and counters");
-
-        var goods = page.Section("Goods", 280);
-        var gold = Build.Counter(goods, Look.Thing("Gold"), 8450, () => { }, 560).Place(-330, 70);
-        var gems = Build.Counter(goods, Look.Thing("Gems"), 320, () => { }, 560).Place(370, 70);
-        Build.Button(goods, Tone.Gold, "+ 1,250 gold", () => gold.Value += 1250, 560, 130).Place(-340, -72);
-        Build.Button(goods, Tone.Red, "- 40 gems", () => gems.Value = Math.Max(0, gems.Value - 40), 560, 130).Place(360, -72);
+        var page = new Page("Bars and timers");
 
         var bars = page.Section("All colours", 440, Tone.Blue);
         var all = new UIFillBarMulti[colors.Length];

@@ -8,7 +8,7 @@ using StatusType = Orvane.UI.UIPlayerStatus.StatusType;
 namespace Orvane.Zarkona.Kit;
 
 /// <summary>A count of goods in a sunken field: its icon, its words, and the whole field as the button that leads to more.</summary>
-public sealed record Purse(Image Field, Image Icon, UITextInt Number, UIButton Button);
+public sealed record Purse(Image Field, Image Icon, LocalizedLabel Words, UIButton Button);
 
 /// <summary>The dress of the status bar.</summary>
 public static partial class Build
@@ -17,17 +17,19 @@ public static partial class Build
     {
         var field = Inset(parent, width, 88).Named("Purse");
         var picture = Icon(field, icon, 100).FromLeft(34);
-        var number = Number(field, 0, Letters.Label, Grouped).Fill(86, 2, 84, 0);
+        var words = Title(field, "", Letters.Label).Fill(86, 2, 82, 0);
+        words.Wrap = false;
         var plus = Picture(field, Look.Piece("RoundButton_Green"), 68).FromRight(44);
         Picture(plus, Look.Piece("Sign_Plus"), 42).Place(0, 3);
-        return new(field, picture, number, field.Pressable());
+        return new(field, picture, words, field.Pressable());
     }
 
     /// <summary>A purse that follows the player's gold or gems, and that such loot flies to. Pages may have their own.</summary>
     public static UIResourceStatusPanel StatusPurse(Component parent, SpecType kind, float width)
     {
         bool isGold = kind == SpecType.GOLD;
-        var (field, icon, number, button) = Purse(parent, Look.Thing(isGold ? "Gold" : "Gems"), width);
+        var (field, icon, words, button) = Purse(parent, Look.Thing(isGold ? "Gold" : "Gems"), width);
+        var number = words.GameObject.AddComponent<UITextInt>(static made => made.format = Grouped);
         var count = icon.GameObject.AddComponent<UIResourceInfoCount>(info => (info.countText, info.colorChangeMode) = (number.Counting(), 0));
         var panel = field.Named(isGold ? "Gold" : "Gems").AsStatus<UIResourceStatusPanel>(UIPlayerStatus.GetStatusByLootSpecType(kind));
         (panel.resourceType, panel.button, panel.uiResource) = (kind, button, icon.GameObject.AddComponent<UIResource>(goods => goods.info = count));
@@ -47,9 +49,18 @@ public static partial class Build
         var band = (RectTransform)column.Parent!;
         var bar = band.AsStatus<UIPlayerStatusElement>(UIPlayerStatus.GetDefaultStatusDisplay());
         bar.anim = band.GameObject.AddComponent<UIPlayerStatusAnim>(slide => (slide.target, slide.targetPos) = (band, new(0, Sizes.StatusHeight + Sizes.Margin)));
-        // Joins here: the shield, a Purse 252 wide at the right end.
-        bar.childElements = [PlayerLevel(column), StatusPurse(column, SpecType.GOLD, 332).FromRight(782), StatusPurse(column, SpecType.GEMS, 268).FromRight(434)];
+        bar.childElements = [PlayerLevel(column), StatusPurse(column, SpecType.GOLD, 332).FromRight(782),
+            StatusPurse(column, SpecType.GEMS, 268).FromRight(434), Shield(column).FromRight(126)];
         return bar;
+    }
+
+    static UIShieldPanel Shield(Component column)
+    {
+        var (field, _, words, button) = Purse(column, Look.Thing("Shield"), 252);
+        var shield = field.Named("Shield").AsStatus<UIShieldPanel>(StatusType.Shield);
+        shield.button = button;
+        shield.shieldTimeLeft = field.GameObject.AddComponent<UITimer>(timer => (timer.timerText, timer.timeFormat) = (words, TimeUtil.TimeSpanFormat.SingleLetter));
+        return shield;
     }
 
     static UIPlayerLevel PlayerLevel(Component column)
@@ -61,6 +72,7 @@ public static partial class Build
         player.levelText = Number(star, 1).Size(76, 64).Place(0, -5);
         player.levelFillBar = Bar(root, "Cyan", 120, 32).Left(0, -54);
         player.nameText = Title(root, "", Letters.Label, textRoom).ForPlayers().Left(144, 32);
+        player.nameHighlight = player.nameText.Highlightable();
         player.guildIconAnchor = Anchor(root, UIObjectPoolManager.ObjectType.GuildIcon, 60, 60).Left(138, -30);
         player.guildNameText = Note(root, "", maxWidth: textRoom - 60).ForPlayers().Left(204, -31);
         player.nameText.Alignment = player.guildNameText.Alignment = TextAlignment.MiddleLeft;

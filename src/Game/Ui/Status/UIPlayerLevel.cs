@@ -9,6 +9,7 @@ namespace Orvane.UI;
 public sealed class UIPlayerLevel : UIPlayerStatusElement, IUnloadable
 {
     public Label? nameText;
+    public UIPlayerNameHighlight? nameHighlight;
     public LocalizedLabel? guildNameText;
     public UIAnchor? guildIconAnchor;
     public UITextInt? levelText;
@@ -17,7 +18,11 @@ public sealed class UIPlayerLevel : UIPlayerStatusElement, IUnloadable
     public override void Refresh() => Show(CurrentPlayer.data);
 
     // Joins here: the icon and the name of the player's guild from the guild service, again whenever that tells of a change.
-    public void UpdateGuild() => guildNameText?.Term = "PlayerProfile/NoGuild";
+    public void UpdateGuild()
+    {
+        guildIconAnchor?.AddOrGetChild<UIGuildIcon>()?.Load(null);
+        guildNameText?.Term = "PlayerProfile/NoGuild";
+    }
 
     /// <summary>The number jumps; the bar glides to its place within the level.</summary>
     public void UpdateXp(int cumulativeXp, bool instant)
@@ -29,7 +34,11 @@ public sealed class UIPlayerLevel : UIPlayerStatusElement, IUnloadable
         levelFillBar?.UpdateValue(0, cumulativeXp - start, instant);
     }
 
-    public void Unload() => guildIconAnchor?.Unload();
+    public void Unload()
+    {
+        guildIconAnchor?.Unload();
+        nameHighlight?.Unload();
+    }
 
     protected override void OnCreated() => m_status = statusTypes = UIPlayerStatus.StatusType.PlayerLevel;
 
@@ -50,8 +59,9 @@ public sealed class UIPlayerLevel : UIPlayerStatusElement, IUnloadable
     {
         if (player == null)
             return;
-        nameText?.Text = player.name ?? "";
-        // Joins here: nameHighlight by the player's cosmetics (restored in Unload), and playerProfile with the player's own uid.
+        nameText?.Text = player.playerName ?? "";
+        nameHighlight?.Initialize(player.cosmetics?.IsHaveNameHighlight() == true);
+        // Joins here: playerProfile, the whole element as a button, gets the player's own uid.
         UpdateGuild();
         if (lootGainListener != null)
             lootGainListener.SetDirty();

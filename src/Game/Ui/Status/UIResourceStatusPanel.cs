@@ -59,11 +59,11 @@ public class UIResourceStatusPanel : UIPlayerStatusElement, IUIOverlayLoadable
         if (GameStateManager.instance?.GetGameState() != GameState.Main)
             return;
         if (CurrentPlayer.data?.tutorialState?.IsBasicTutorialDone() == false)
-        {
             UIUtil.AddFloatingText("MainView/Market/CompleteTraining");
-            return;
-        }
-        // Joins here: the overlay manager's OpenMarketGems or OpenMarketGold, by resourceType.
+        else if (resourceType == SpecType.GEMS)
+            UIOverlayManager.instance?.OpenMarketGems();
+        else if (resourceType == SpecType.GOLD)
+            UIOverlayManager.instance?.OpenMarketGold();
     }
 
     public void OnGameStateChanged(GameState oldGameState, GameState newGameState) => Refresh();

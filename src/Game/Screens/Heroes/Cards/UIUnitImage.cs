@@ -68,6 +68,7 @@ public partial class UIUnitImage : Component, ISpriteRenderable, IUnloadable
             return;
         spriteRenderer.SetAndUpdateSprite(Reference(unitData, starLevel, spriteAsset));
         SetEnabled(!m_isHidden && spriteRenderer.isLoaded);
+        spriteRenderer.GetComponent<SpritePivot>()?.UpdatePivot();
     }
 
     public virtual void UnloadSprite()

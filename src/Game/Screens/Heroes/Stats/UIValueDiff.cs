@@ -49,8 +49,8 @@ public sealed class UIValueDiff : Component, IUnloadable
     static GameObject Make(string name)
     {
         var root = GameObject.WithRect(name).Rect.Fill();
-        var arrow = Build.Anchor(root, ObjectType.None, Letters.Caption, Letters.Caption).Place(-64, -4);
-        var number = Build.Title(root, "", Letters.Caption, 160).Place(-36, 0);
+        var arrow = Build.Anchor(root, ObjectType.None, Letters.Caption, Letters.Caption).Place(-44, -2);
+        var number = Build.Title(root, "", Letters.Caption, 160).Place(-18, 0);
         number.Rect.Pivot = new(0, 0.5f);
         return root.GameObject.AddComponent<UIValueDiff>(diff =>
             (diff.valueDiffText, diff.anchorArrow, diff.colorUp, diff.colorDown) = (number, arrow, Look.Good, Look.Short)).GameObject;
