@@ -26,7 +26,7 @@ public sealed partial class LootGainManager : SceneSingleton<LootGainManager>
     public UILootGainSender? lootGainSender;
 
     public static bool IsSupportFlyUpLootGain(SpecType specType) =>
-        specType == SpecType.EVENT_POINTS || LootData.Settings.GetSetting(specType)?.isCanFlyup == true;
+        specType == SpecType.EVENT_POINTS || LootData.SpecTypeSettings.GetSetting(specType)?.isCanFlyup == true;
 
     public static bool IsSupportFlyUpLootGain(LootData.Chest chest) => IsSupportFlyUpLootGain(chest.specType);
 
@@ -96,7 +96,7 @@ public sealed partial class LootGainManager : SceneSingleton<LootGainManager>
         {
             if (LootData.Chest.GetSpriteAsset(specType.ToString()) is { } sprite)
             {
-                lootGainSender.Send(sprite, quantity, startPos, null, eventListener, textColor ?? LootData.Settings.GetSetting(specType)?.color,
+                lootGainSender.Send(sprite, quantity, startPos, null, eventListener, textColor ?? LootData.SpecTypeSettings.GetSetting(specType)?.color,
                     firstReceiveCallback, doneCallback);
                 return;
             }

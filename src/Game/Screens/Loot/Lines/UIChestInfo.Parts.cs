@@ -123,7 +123,7 @@ public sealed class UIChestInfoTooltipButton : UIChestInfoButton
             case var kind when kind.IsArenaChest() && UIZarkonaChest.ChestOf(item) is { } chest:
                 ItemTooltips.Open<UIZarkonaChest>(ObjectType.ZarkonaChestTooltip, button, bubble => bubble.Initialize(chest));
                 break;
-            case var kind when LootData.Settings.GetSetting(kind) is { } setting:
+            case var kind when LootData.SpecTypeSettings.GetSetting(kind) is { } setting:
                 ItemTooltips.Manager?.OpenTooltip(button.Transform, ScriptLocalization.Get(setting.name), ScriptLocalization.Get(setting.description));
                 break;
         }
