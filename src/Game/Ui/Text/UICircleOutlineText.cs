@@ -51,7 +51,7 @@ public class UIModifiedShadowText : Component, IMeshModifier
 }
 
 /// <summary>A soft outline: rings of shadows around a picture, and a rim as wide as those around letters.</summary>
-public sealed class UICircleOutlineText : UIModifiedShadowText
+public class UICircleOutlineText : UIModifiedShadowText
 {
     [NotCopied] TextMaterial? ownMaterial;
 
