@@ -11,7 +11,7 @@ public sealed class PlayerProfile : ITeamPresets
     public int teamLvl;
     public bool isNameHighlighted;
 
-    /// <summary>By instance id, the heroes of the teams.</summary>
+    /// <summary>By instance id, all their heroes.</summary>
     public Dictionary<string, PlayerUnitData>? playerUnits;
 
     public Teams? teams;

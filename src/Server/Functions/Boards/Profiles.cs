@@ -23,7 +23,7 @@ sealed class GetProfile : PlayerQuery
             teamLvl = player.teamLvl,
             isNameHighlighted = who.IsNameHighlighted,
             teams = teams,
-            playerUnits = player.GetPlayerUnits().Where(hero => teams.teams!.Exists(team => team!.Contains(hero.id))).ToDictionary(hero => hero.id),
+            playerUnits = player.GetPlayerUnits().ToDictionary(hero => hero.id),
             mmr = (uint)standing.trophies,
             prev_mmr = (uint)standing.lastSeason,
             highest_mmr = (uint)standing.highest,
