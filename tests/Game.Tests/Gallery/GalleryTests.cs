@@ -79,8 +79,8 @@ public sealed class GalleryTests : IDisposable
     public void An_entry_opens_its_scene_and_the_way_back_leads_to_the_list()
     {
         Open("gallery");
-        Finger.Tap(Find<Plate>("gallery/panels"));
-        Assert.Equal("gallery/panels", Scenes.Active.Name);
+        Finger.Tap(Find<Plate>("gallery/animators"));
+        Assert.Equal("gallery/animators", Scenes.Active.Name);
         FrameLoop.Run(0.5);
         Finger.Tap(Find<Image>("TitleBar").GameObject.GetComponentInChildren<Button>()!);
         Assert.Equal("gallery", Scenes.Active.Name);
