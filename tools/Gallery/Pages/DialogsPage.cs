@@ -13,7 +13,7 @@ static class DialogsPage
     static readonly (string Name, Action<Transform> Open)[] deeds =
     [
         ("A question", _ => Open(QuestionPage.Prefab)),
-        ("Settings", _ => Open(SettingsPage.Prefab)),
+        ("Settings", _ => Open(UISettingsDialog.Prefab)),
         ("A message", _ => PopupMessageManager.PopupMessage("Leave the battle?", "Leave now and the other side gets to tell the story.", "Leave",
             "It counts as a defeat.", isShowRejectButton: true, rejectButtonText: "Word/Cancel", isClickBackgroundToCancel: true)),
         ("An error", _ => PopupMessageManager.PopupMessage("Error/ConnectionError", "Error/PleaseCheckConnection", "Word/Retry",

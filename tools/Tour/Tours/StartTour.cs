@@ -9,8 +9,11 @@ sealed partial class StartTour : Tour
         ThePagesTurnBySwipeAndByButton();
         AnotherTeamIsChosenAndDefends();
         AnOpponentIsFoundAndLeftStanding();
-        // Joins here: the profile, the settings and a new name.
+        TheSoundIsSwitchedOff();
+        OneNameIsRefusedAndAnotherTaken();
+        TheProfileTellsOfThePlayer();
         TheSecondStartFindsTheSamePlayer();
+        TheSoundIsStillOffUntilItIsSwitchedOn();
         TheServerGoesAndComesBack();
     }
 

@@ -43,7 +43,8 @@ public static class LoadingScreenTemplates
         Logo(body);
         Gems(body, 132).FromBottom(BarUp + 200);
         Progress(screen, body);
-        // Joins here: the button that opens the settings, as settingsButton with its settingsOverlayPrefab.
+        screen.settingsButton = Build.SignButton(body, Tone.Blue, "Settings").Pin(1, 1, -Sizes.Info, -Sizes.Info);
+        screen.settingsOverlayPrefab = UISettingsDialog.Prefab;
         return screen;
     }
 

@@ -9,7 +9,7 @@ namespace Orvane.UI.MetaUI;
 /// <summary>What buttons in many templates do. A template adds it anywhere and hands its operations to its buttons and switches.</summary>
 public sealed class UIOverlayButtonHelper : Component
 {
-    // Joins here: OpenSettings.
+    public void OpenSettings() => UIOverlayManager.instance?.OpenSettings();
 
     // Joins here: OpenBattleLog, OpenLeaderboard, OpenBattlePass, OpenMailbox.
 

@@ -7,6 +7,9 @@ public sealed partial class UIOverlayManager
 {
     public OrvAssetPrefab uiMainViewPrefab = new(UIMainView.Bundle, UIMainView.Asset);
     public OrvAssetPrefab uiLevelUpScreen = new(UILevelUpScreen.Bundle, UILevelUpScreen.Asset);
+    public OrvAssetPrefab settingsPrefab = UISettingsDialog.Prefab;
+    public OrvAssetPrefab nameChangeDialogPrefab = UINameChangeDialog.Prefab;
+    public OrvAssetPrefab playerProfilePrefab = UIPlayerProfileView.Prefab;
     public OrvAssetPrefab uiOptionsMenuPrefab = DialogTemplates.OptionsMenu;
     public OrvAssetPrefab tooltipPrefab = TooltipTemplates.Manager;
     public OrvAssetPrefab gameNewsPrefab = new(UIOverlayWebView.Bundle, UIOverlayWebView.Asset);
@@ -23,7 +26,13 @@ public sealed partial class UIOverlayManager
 
     public UIOverlayWebView? OpenWebView() => Open<UIOverlayWebView>(gameNewsPrefab);
 
-    // Joins here: OpenSettings, OpenPlayerProfile, OpenNameChangeDialog.
+    public UISettingsDialog? OpenSettings() => Open<UISettingsDialog>(settingsPrefab);
+
+    public UINameChangeDialog? OpenNameChangeDialog() => Open<UINameChangeDialog>(nameChangeDialogPrefab);
+
+    public UIPlayerProfileView? OpenPlayerProfile(uint playerUid) => Open<UIPlayerProfileView>(playerProfilePrefab, screen => screen.SetPlayer(playerUid));
+
+    public UIPlayerProfileView? OpenPlayerProfile(string playerId) => Open<UIPlayerProfileView>(playerProfilePrefab, screen => screen.SetPlayer(playerId));
 
     // Joins here: OpenUnitInfo; OpenChestOpenView, OpenLootGainView, OpenChestUnlockDialog, OpenChestContentsDialog.
 

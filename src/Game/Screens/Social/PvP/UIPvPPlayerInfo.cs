@@ -14,7 +14,9 @@ public class UIPvPPlayerInfo : Component
     public Label? playerName, guildName;
     public UITextInt? mmrText;
 
-    // Joins here: optionsButton, whose menu "UIPvPPlayerInfo_Profile" leads to the profile of this player.
+    /// <summary>Its menu leads to the player's profile.</summary>
+    public UIButton? optionsButton;
+
     public uint playerUid { get; private set; }
 
     /// <param name="playerUid">0 for somebody whose profile cannot be asked for.</param>
@@ -42,5 +44,21 @@ public class UIPvPPlayerInfo : Component
     {
         anchorGuildIcon?.Unload();
         playerNameHighlight?.Unload();
+    }
+
+    protected override void OnEnabled() => optionsButton?.onClick.Add(ShowOptions);
+
+    protected override void OnDisabled() => optionsButton?.onClick.Remove(ShowOptions);
+
+    void ShowOptions()
+    {
+        if (playerUid == 0 || UIOverlayManager.instance?.CreateOptionsMenu() is not { } menu)
+            return;
+        if (menu.isOpen)
+            menu.CloseInstant();
+        menu.ClearOptions();
+        menu.SetTarget("UIPvPPlayerInfo_Profile", optionsButton!.GameObject.Rect, closeOnInputUp: false, UIButtonOptionsMenu.MenuPosition.Below);
+        menu.AddOption("PlayerProfile/ViewProfile", () => UIOverlayManager.instance?.OpenPlayerProfile(playerUid), UIButtonOptionsMenu.ButtonType.Yellow);
+        menu.Open();
     }
 }

@@ -15,6 +15,7 @@ public sealed partial class UIMainPageBattle
 
         var places = new BattlePagePlaces(room);
         page.arenaSign = ArenaSign.Make(places.Arena);
+        Build.SignButton(places.Settings, Tone.Blue, "Settings", places.Settings.GameObject.AddComponent<UIOverlayButtonHelper>().OpenSettings);
         page.playerTeam = UIMainViewTeam.Make(places.Team);
         page.battleButton = StepUpButton(places.StepUp);
         page.battleButtonAnims = [page.battleButton.GameObject.GetComponentInChildren<Animator>(includeInactive: true)!];

@@ -21,6 +21,7 @@ static class Things
             ("Quest", "1f5dd-fe0f", 0), ("BattlePass", "1f3c5", 0), ("Mail", "2709-fe0f", 0), ("News", "1f4f0", 0), ("Bell", "1f514", 0), ("Crown", "1f451", 0),
             ("Medal_1", "1f947", 0), ("Medal_2", "1f948", 0), ("Medal_3", "1f949", 0), ("Soup", "1f372", 0), ("Gift", "1f381", 0), ("Megaphone", "1f4e3", 0),
             ("Skull", "1f480", 0), ("Sleep", "1f4a4", 0), ("Draft", "1f3b4", 0), ("Dice", "1f3b2", 0), ("Handshake", "1f91d", 0), ("Hand", "1f446-1f3fb", 0),
+            ("Note", "1f4dd", 0),
         ];
         foreach (var (name, figure, hue) in figures)
             bundle.Sprite(name, Side, Side, c => Figure.Icon(c, Side, figure, hue));

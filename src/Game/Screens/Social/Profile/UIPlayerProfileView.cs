@@ -1,0 +1,120 @@
+using Orvane.Engine;
+using Orvane.Social;
+
+namespace Orvane.UI.MetaUI;
+
+/// <summary>Anybody's public profile. It is fetched when the page opens, and the player's own again after they have changed.</summary>
+public sealed class UIPlayerProfileView : UIOverlay<UIPlayerProfileView>
+{
+    public GameObject? loadingPanel, notFoundPanel;
+    public UIWidget? profileWidget;
+    public ScrollRect? profileScrollRect;
+    public UIAnchor? anchorPlayerInfo;
+
+    UIPlayerInfo? m_playerInfo;
+    uint m_uid;
+    string? m_playerId;
+    bool m_isDirty, m_isLoaded;
+
+    // Only the answer to the last of them counts.
+    int requests;
+
+    public static OrvAssetPrefab Prefab => new(ProfileTemplates.Bundle, ProfileTemplates.Page);
+
+    public void SetPlayer(uint uid) => SetPlayer(uid, null);
+
+    public void SetPlayer(string playerId) => SetPlayer(0, playerId);
+
+    public void Load()
+    {
+        if (m_isLoaded && !m_isDirty)
+            return;
+        // Joins here: reload when the guilds have started or one's own has changed and this player is in it, or when one joins or leaves this player's.
+        DataManager.instance?.onPlayerDataChanged -= OnPlayerDataChanged;
+        DataManager.instance?.onPlayerDataChanged += OnPlayerDataChanged;
+        ShowNoProfile(isLoading: true);
+        Reload();
+    }
+
+    public void Reload()
+    {
+        int request = ++requests;
+        if (m_uid == 0 && string.IsNullOrEmpty(m_playerId))
+        {
+            OrvDebug.LogWarning("[UIPlayerProfileView] No player ID set");
+            ShowNoProfile(isLoading: false);
+            return;
+        }
+        (m_isDirty, m_isLoaded) = (false, true);
+        MetaManager.instance!.GetSubManager<SocialSubManager>()!.ServerGetProfile(m_playerId, m_uid, (error, profile) =>
+        {
+            if (request == requests && !IsDestroyed)
+                OnGetProfileServerDone(error, profile);
+        });
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        Load();
+    }
+
+    protected override void OnFocus()
+    {
+        base.OnFocus();
+        if (m_isLoaded && m_isDirty)
+            Reload();
+    }
+
+    protected override void OnClosed()
+    {
+        base.OnClosed();
+        m_playerInfo?.Unload();
+        Forget();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        Forget();
+    }
+
+    void SetPlayer(uint uid, string? playerId)
+    {
+        if ((m_uid, m_playerId) == (uid, playerId))
+            return;
+        (m_uid, m_playerId, m_isDirty) = (uid, playerId, true);
+        if (m_isLoaded)
+            Load();
+    }
+
+    void Forget()
+    {
+        DataManager.instance?.onPlayerDataChanged -= OnPlayerDataChanged;
+        (m_uid, m_playerId, m_isLoaded) = (0, null, false);
+        requests++;
+    }
+
+    void OnPlayerDataChanged(Zarkona.PlayerData? player) => m_isDirty |= player != null && (player.uid == m_uid || player.id == m_playerId);
+
+    void OnGetProfileServerDone(string? error, PlayerProfile? profile)
+    {
+        if (profile == null || OrvRestAPI.IsValidErr(error))
+        {
+            ShowNoProfile(isLoading: false);
+            return;
+        }
+        notFoundPanel?.SetActive(false);
+        loadingPanel?.SetActive(false);
+        profileWidget?.DisplayInstant();
+        (m_playerInfo ??= anchorPlayerInfo?.AddOrGetChild<UIPlayerInfo>())?.Load(profile);
+        profileScrollRect?.VerticalPosition = 1;
+    }
+
+    void ShowNoProfile(bool isLoading)
+    {
+        loadingPanel?.SetActive(isLoading);
+        notFoundPanel?.SetActive(!isLoading);
+        profileWidget?.HideInstant();
+    }
+}
