@@ -36,9 +36,11 @@ public abstract class BattleSceneTest : StageTest
 
     /// <summary>Returns when the player may move.</summary>
     /// <param name="hero">One who has to take part.</param>
-    protected ValidatorRequest Begin(int number = 0, string? hero = null)
+    protected ValidatorRequest Begin(int number = 0, string? hero = null) =>
+        Begin(SampleBattle.Make(new(1, RandomBattles.FindHeroes(), hero == null ? [] : [hero]), number));
+
+    protected ValidatorRequest Begin(ValidatorRequest battle)
     {
-        var battle = SampleBattle.Make(new(1, RandomBattles.FindHeroes(), hero == null ? [] : [hero]), number);
         SampleBattle.Begin(Manager, battle);
         EndsPlayed = 0;
         AwaitTurn();

@@ -97,7 +97,7 @@ public sealed partial class UnitView : Component, IUnitView, IUnloadable
         if (unit_ == null)
             return;
         lifeBar.TakeHit(damageContext.GetDmg());
-        TeamView?.Numbers?.SpawnDamageText(Flat(damageTextLoc), Flat(damageTypeTextLoc), damageContext, damageFlags, element, unit_.element);
+        TeamView?.GameView?.damageTextSpawn.SpawnDamageText(Flat(damageTextLoc), Flat(damageTypeTextLoc), damageContext, damageFlags, element, unit_.element);
     }
 
     public void TakeHeal(int healAmt)
@@ -105,7 +105,7 @@ public sealed partial class UnitView : Component, IUnitView, IUnloadable
         if (unit_ == null || healAmt <= 0)
             return;
         lifeBar.TakeHeal(healAmt);
-        TeamView?.Numbers?.SpawnHealText(Flat(damageTextLoc), healAmt);
+        TeamView?.GameView?.damageTextSpawn.SpawnHealText(Flat(damageTextLoc), healAmt);
     }
 
     public void ModifyMana(int manaDelta) => ManaSync((int)manaBar.GetValue(0) + manaDelta);

@@ -65,7 +65,7 @@ static class UnitViewTemplate
         body.GameObject.AddComponent<CanvasGroup>();
         var stand = Spot(body, "Stand", 0, 0);
         stand.GameObject.AddComponent<CanvasGroup>();
-        card.unitImage = Build.UnitImage(stand, UIUnitImage.UiType.FullFigure, 0).Size(312, 341).Named("Figure");
+        card.unitImage = Build.UnitImage(stand, UIUnitImage.UiType.FullFigure, 312).Size(312, 341).Named("Figure");
         card.unitImage.GameObject.Rect.Pivot = new(0.5f, 0.08f);
         card.unitAnim_ = body.GameObject.AddComponent<Animator>(static motion => motion.Controller = UnitMotions.Figure);
     }

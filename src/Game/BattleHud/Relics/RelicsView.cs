@@ -12,11 +12,11 @@ public sealed class RelicsView : Component, IUnloadable
     public UIObjectPool relicIconPool = null!;
     public RelicsTooltipView tooltipView = null!;
 
-    public IMatchCombatGameView? GameView { get; private set; }
+    public MatchCombatGameView? GameView { get; private set; }
 
     public Team? Team { get; private set; }
 
-    public void Initialize(IMatchCombatGameView? gameView, Team team)
+    public void Initialize(MatchCombatGameView? gameView, Team team)
     {
         Unload();
         (GameView, Team) = (gameView, team);

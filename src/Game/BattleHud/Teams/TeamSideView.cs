@@ -27,7 +27,7 @@ public sealed class TeamSideView : Component, IUnloadable
 
     bool isFirstTurn_;
 
-    public void ShowTeamSideChange(IMatchCombatGameView? view, MatchCombatGame.TeamSide teamSide, bool isFirstTurn)
+    public void ShowTeamSideChange(MatchCombatGameView? view, MatchCombatGame.TeamSide teamSide, bool isFirstTurn)
     {
         isFirstTurn_ = isFirstTurn;
         bool isOwn = teamSide == MatchCombatGame.TeamSide.BottomSide;

@@ -29,7 +29,7 @@ public sealed class TeamView : Component, ITeamView, IUnloadable
 
     readonly Dictionary<int, UnitView> teamUnitViews_ = [];
 
-    public IMatchCombatGameView? GameView { get; private set; }
+    public MatchCombatGameView? GameView { get; private set; }
 
     public Team? Team { get; private set; }
 
@@ -37,9 +37,7 @@ public sealed class TeamView : Component, ITeamView, IUnloadable
 
     public Action<int, bool>? EventUnitDeathAndRevive { get; set; }
 
-    internal DamageTextSpawn? Numbers => (GameView as Component)?.GameObject.GetComponentInChildren<DamageTextSpawn>();
-
-    public void Initialize(IMatchCombatGameView? gameView, Team team)
+    public void Initialize(MatchCombatGameView? gameView, Team team)
     {
         Unload();
         (GameView, Team) = (gameView, team);

@@ -1,0 +1,188 @@
+using Orvane.Engine;
+using Orvane.Engine.Text;
+using Orvane.Game.Tests.InBattle;
+using Orvane.Zarkona;
+using Orvane.Zarkona.Gallery;
+using Orvane.Zarkona.MatchCombat;
+using Orvane.Zarkona.MatchCombat.CombatEffectLibrary;
+using Orvane.Zarkona.Model;
+using Orvane.Zarkona.View;
+
+namespace Orvane.Game.Tests.BattleHud;
+
+/// <summary>Cards, numbers and effects in the battle's own scene.</summary>
+public sealed class HeroesInBattleTests : BattleSceneTest
+{
+    MatchCombatGameView View => Manager.gameView;
+
+    IEnumerable<Unit> Everybody => Rules.BottomSideTeam.GetAllUnits(false).Concat(Rules.TopSideTeam.GetAllUnits(false));
+
+    [Fact]
+    public void Every_hero_casts_and_every_battle_ends_with_the_picture_where_the_model_is()
+    {
+        var warnings = new HashSet<string>();
+        void Hear(string text, string stack, LogKind kind) => warnings.UnionWith(kind == LogKind.Warning ? [text] : []);
+        Log.Written += Hear;
+        string[] heroes = [.. RandomBattles.FindHeroes()], relics = [.. RelicTrial.FindRelics()];
+        string[][] teams = [.. heroes.Chunk(Team.MAX_TEAM_SIZE)];
+        var casters = new HashSet<string>();
+        for (int number = 0; number < teams.Length; number++)
+        {
+            Fight(teams[number], teams[(number + 5) % teams.Length], [.. relics.Skip(number * 2).Take(2)]);
+            foreach (var hero in Rules.BottomSideTeam.GetAllUnits(true))
+            {
+                Do(_ => Fx.ModifyMana(hero, hero.manaMax * 2, ManaModReason.Ability));
+                int moves = Manager.PlayerActions.Count;
+                TapHero(hero.unitCombatId);
+                if (Manager.PlayerActions.Count > moves)
+                    casters.Add(hero.unitTemplateId);
+                AwaitTurn();
+                View.GetUnitView(hero.unitCombatId)!.OnHold();
+            }
+            View.bottomTeamView.HideAbilityTooltip();
+            AssertPictureIsTheModel();
+
+            var standIn = Manager.GameObject.AddComponent<StandIn>();
+            for (int second = 0; EndsPlayed == 0; second++, FrameLoop.Run(1))
+                Assert.True(second < 1200, "The battle does not end.");
+            standIn.DestroyNow();
+            AssertPictureIsTheModel();
+        }
+        Log.Written -= Hear;
+        Assert.Empty(warnings);
+        Assert.Equal(57, heroes.Length);
+        Assert.Empty(heroes.Except(casters));
+
+        View.Unload();
+        Assert.Empty(Below<GameObjectPool>(View).Where(pool => pool.inUseCount > 0 && pool != Board.tilePool).Select(pool => pool.Name));
+    }
+
+    [Fact]
+    public void A_bar_adds_up_in_whatever_order_its_changes_are_shown()
+    {
+        Begin();
+        var bar = View.GetUnitView(1)!.lifeBar;
+        bar.SetShield(100, 1000, 0, instant: true);
+        bar.TakeHit(250);
+        Assert.Equal((0, 0f), (bar.Life, bar.lifeBar.GetAdjustedFillValue(0)));
+        bar.TakeHeal(950);
+        bar.ModifyShield(300);
+        Settle();
+        Assert.Equal((800, 1100f, 1f), (bar.Life, bar.lifeBar.totalMaxValue, bar.lifeBar.GetAdjustedFillValue(1)));
+    }
+
+    [Theory]
+    [InlineData(TileElement.Yellow, DamageFlags.None, null, "Normal", null)]
+    [InlineData(TileElement.Blue, DamageFlags.None, null, "Strong", "Strong")]
+    [InlineData(TileElement.Green, DamageFlags.None, null, "Weak", "Weak")]
+    [InlineData(TileElement.Blue, DamageFlags.Miss, null, "Weak", "Miss")]
+    [InlineData(TileElement.Blue, DamageFlags.Miss | DamageFlags.Dodge, null, "Weak", "Dodge")]
+    [InlineData(TileElement.Blue, DamageFlags.None, DamageContext.DAMAGE_REASON_SHIELD, "Weak", "Shielded")]
+    [InlineData(TileElement.Yellow, DamageFlags.None, DamageContext.DAMAGE_REASON_CRITICAL, "Normal", "CriticalFX")]
+    public void A_hit_on_a_red_hero_has_its_look_and_says_its_word_once(TileElement attack, DamageFlags flags, string? reason, string look, string? word)
+    {
+        Begin();
+        var damage = DamageContext.Create(Everybody.First(), 100);
+        if (reason != null)
+            damage.SetDmg(60, reason);
+        for (int tile = 0; tile < 3; tile++)
+            View.damageTextSpawn.SpawnDamageText(default, default, damage, flags, attack, TileElement.Red);
+
+        var texts = Below<EffectDamageText>(View.damageTextSpawn).FindAll(text => text.GameObject.IsActive);
+        Assert.All(texts, text => Assert.StartsWith("DamageText_" + look, text.Name));
+        Assert.Equal(word == null ? [] : [ScriptLocalization.Get("Matchboard/" + word)],
+            texts.Select(text => text.damageText!.Text).Where(text => !char.IsDigit(text[0])));
+    }
+
+    [Fact]
+    public void A_held_hero_tells_about_itself_and_does_not_cast()
+    {
+        Fight(["PaladinStarUnitData"], ["FangStarUnitData"], []);
+        var hero = Rules.GetUnitByCombatId(1)!;
+        Do(context => Fx.Control.Parallel(Fx.ModifyMana(hero, hero.manaMax, ManaModReason.Ability),
+            new CombatEffectBuffAdd(context, new("BuffAttackUp", new() { ["inc"] = 37 }), hero, hero)));
+        var tooltip = View.bottomTeamView.abilityTooltip!;
+        Finger.Press(System.Numerics.Vector.AsVector2(View.GetUnitPosition(1)));
+        Settle();
+        Assert.True(tooltip.IsDisplayed());
+        Assert.Contains(Below<Label>(tooltip), label => label.Text == hero.GetAbility(0)!.GetName());
+        Assert.Contains("37", Assert.Single(Below<BuffTooltip>(tooltip)).descriptionText.Text);
+
+        Finger.Release();
+        Settle();
+        Assert.False(tooltip.GameObject.IsActive);
+        Assert.Empty(Manager.PlayerActions);
+    }
+
+    [Fact]
+    public void Two_who_change_places_take_their_figures_along_and_leave_what_belongs_to_the_place()
+    {
+        Begin();
+        var team = Rules.BottomSideTeam;
+        var (first, second) = (View.GetUnitView(1)!, View.GetUnitView(2)!);
+        var (here, there) = (first.Transform.Position, second.Transform.Position);
+        var puddle = GameObject.WithRect("Puddle", first.effectBack).AddComponent<TeamViewIgnorePosUpdate>().Transform;
+        Do(context => Fx.PositionSwap(context, team, team.teamFormation[0], team.teamFormation[1], first.Unit!));
+        Settle();
+        Assert.Equal((there, here), (first.unitImageContainer.Position, second.unitImageContainer.Position));
+        Assert.Equal((here, second.effectBack), (puddle.Position, puddle.Parent));
+    }
+
+    [Fact]
+    public void The_scenes_own_objects_keep_their_names_from_battle_to_battle()
+    {
+        Begin();
+        var factory = View.GetVfxFactory()!;
+        var fixture = GameObject.WithRect("Fixture").AddComponent<VfxGameObjectRegistry>(entry => (entry.id, entry.gameView) = ("fixture", View)).GameObject;
+        GameObject made = GameObject.WithRect("Made"), pooled = factory.Create("HealGreen")!;
+        factory.RegisterGameObject("made", made);
+        factory.RegisterGameObject("pooled", pooled);
+        Settle();
+        View.Unload();
+        Settle();
+        Assert.Equal((fixture, true, false), (factory.GetRegisteredGameObject("fixture"), made.IsDestroyed, pooled.IsDestroyed));
+        Assert.Null(factory.GetRegisteredGameObject("pooled"));
+    }
+
+    void Fight(string[] own, string[] enemies, string[] relics)
+    {
+        var battle = SampleBattle.Make(new(1, RandomBattles.FindHeroes(), []), 0);
+        (battle.botTeam, battle.topTeam, battle.playerBuffs) = (TeamOf(own), TeamOf(enemies), [.. relics.Select(relic => new PersistBuffData(relic))]);
+        Begin(battle);
+
+        static List<PlayerUnitData?> TeamOf(string[] ids) => [.. ids.Select(id => new PlayerUnitData { id = id, playerUnitId = id, lvl = 8 })];
+    }
+
+    void Do(Func<IAbilityContext, CombatEffect?> deed)
+    {
+        var context = Manager.GetNewAbilityContext();
+        context.RunCombatEffect(null, deed(context));
+        AwaitTurn();
+    }
+
+    void AssertPictureIsTheModel()
+    {
+        FrameLoop.Run(2.5);
+        foreach (var hero in Everybody)
+        {
+            var card = View.GetUnitView(hero.unitCombatId)!;
+            var bar = card.lifeBar;
+            Assert.Equal((hero.unitTemplateId, hero.life, hero.lifeMax, hero.shield, hero.mana, hero.IsDead()),
+                (hero.unitTemplateId, bar.lifeText!.value, bar.LifeMax, bar.Shield, (int)card.manaBar.GetValue(0), card.isVisuallyDead));
+            Assert.Equal(hero.IsDead() ? "Dead" : "Idle", card.unitAnim_!.CurrentState());
+            Assert.Equal(hero.buffManager.BuffList.Where(buff => !buff.IsHidden()).Select(buff => buff.uuid).Order(),
+                Below<BuffIcon>(card).Where(icon => icon.IsShown).Select(icon => icon.Buff!.uuid).Order());
+            Assert.All(Below<BuffMinionIcon>(card).Where(icon => icon.IsShown), icon => Assert.Equal(((BuffMinion)icon.Buff!).currentHealth, icon.lifeBar.GetValue(0)));
+        }
+        Assert.Empty(Below<ShortLived>(View).Where(effect => effect.GameObject.IsActive).Select(effect => effect.Name));
+        Assert.All(View.damageTextSpawn.damageTextPools.GetPools(), pool => Assert.Equal(0, pool!.inUseCount));
+        Assert.Equal(Rules.BottomSideTeam.GetAllUnits(true).Count(hero => hero.mana >= hero.manaMax), View.GetVfxFactory()!.GetAllCreatedObjects("AbilityReady")!.Count());
+    }
+
+    static List<T> Below<T>(Component top) where T : class
+    {
+        var found = new List<T>();
+        top.GameObject.GetComponentsInChildren(found, includeInactive: true);
+        return found;
+    }
+}
