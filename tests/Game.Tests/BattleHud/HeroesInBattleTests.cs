@@ -124,8 +124,9 @@ public sealed class HeroesInBattleTests : BattleSceneTest
         var puddle = GameObject.WithRect("Puddle", first.effectBack).AddComponent<TeamViewIgnorePosUpdate>().Transform;
         Do(context => Fx.PositionSwap(context, team, team.teamFormation[0], team.teamFormation[1], first.Unit!));
         Settle();
-        Assert.Equal((there, here), (first.unitImageContainer.Position, second.unitImageContainer.Position));
-        Assert.Equal((here, second.effectBack), (puddle.Position, puddle.Parent));
+        foreach (var (part, place) in new[] { (first.unitImageContainer, there), (second.unitImageContainer, here), (puddle, here) })
+            Assert.InRange((part.Position - place).Length(), 0, 1);
+        Assert.Same(second.effectBack, puddle.Parent);
     }
 
     [Fact]

@@ -48,6 +48,8 @@ static class UnitMotions
             if (state != idle)
                 state.To(idle, 0.08f);
         }
+        // A second blow is taken at once: left for later, it would miss the end that belongs to it.
+        hit.To(hit, 0).When("OnHitStart");
         hit.To(recover, 0).When("OnHitEnd").AtEnd();
         dead.To(risen, 0).When("Revive");
 

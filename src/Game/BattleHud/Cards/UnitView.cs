@@ -94,7 +94,8 @@ public sealed partial class UnitView : Component, IUnitView, IUnloadable
     /// <param name="element">That of the attack.</param>
     public void TakeHit(IDamageContext damageContext, TileElement element, DamageFlags damageFlags)
     {
-        if (unit_ == null)
+        // The tiles that come after the last blow have nothing to say.
+        if (unit_ == null || lifeBar.Life == 0 && damageContext.GetDmg() == 0)
             return;
         lifeBar.TakeHit(damageContext.GetDmg());
         TeamView?.GameView?.damageTextSpawn.SpawnDamageText(Flat(damageTextLoc), Flat(damageTypeTextLoc), damageContext, damageFlags, element, unit_.element);

@@ -23,7 +23,7 @@ public sealed class UnitViewLifeBar : Component
     public UITextInt? lifeText;
 
     /// <summary>Whoever still stands has this share of the bar to show for it.</summary>
-    public float leastShown = 0.05f;
+    public float leastShown = 0.08f;
 
     // Sums of all that was told, never cut off: changes may be shown in another order than they happened, and still add up.
     int life, lifeMax, shield;

@@ -46,7 +46,7 @@ static class UnitViewTemplate
         card.effectBack = Spot(picture, "EffectBack", 0, 0);
 
         var ready = Spot(picture, "Ready", 0, 20).Arriving(from: 0.3f);
-        dress.Tint(Build.Picture(ready, Look.Effect("Glow"), 500), pale: 0.1f).GameObject.AddComponent<Breathing>();
+        dress.Tint(Build.Picture(ready, Look.Effect("Glow"), 500), pale: 0.45f).GameObject.AddComponent<Breathing>();
         var rays = Build.Picture(ready, Look.Effect("Rays"), 460).Tinted(Color.Hex(0xFFF3C4, 0.9f));
         rays.GameObject.AddComponent<Turning>();
         ready.GameObject.SetActive(false);
@@ -72,7 +72,10 @@ static class UnitViewTemplate
 
     static void AddPlate(UnitView card, ElementDress dress, RectTransform parent)
     {
-        var plate = Build.Picture(parent, (OrvAssetSprite?)null, PlateWidth, PlateHeight).Named("Plate").Place(8, -Below + PlateHeight / 2);
+        var place = Build.Group(parent, "Plate").SetSize(PlateWidth, PlateHeight).Place(8, -Below + PlateHeight / 2);
+        var shine = Build.Glow(place).Tinted(Look.Gold).GameObject;
+        shine.SetActive(false);
+        var plate = Build.Picture(place, (OrvAssetSprite?)null, PlateWidth, PlateHeight).Named("Frame");
         float x = (PlateWidth - BarWidth) / 2 - 9;
         card.lifeBar = LifeBar(plate).Place(x, BarHeight / 2 - 1);
         card.lifeBar.lifeBarSpriteRender = plate.GetComponent<OrvAssetSpriteRenderer>();
@@ -85,7 +88,7 @@ static class UnitViewTemplate
         var full = Build.Picture(card.manaBar, Look.Piece("Bar_Gold")).Fill(3, 3, 3, 3).Named("Full").Arriving(from: 0.5f);
         Build.Title(full, "Matchboard/Ready", Letters.Caption).Fill(22, -6, 8, -6);
         full.GameObject.SetActive(false);
-        card.skillReadyObjs = [.. card.skillReadyObjs, full.GameObject];
+        card.skillReadyObjs = [.. card.skillReadyObjs, full.GameObject, shine];
 
         var gem = dress.Picture(Build.Gem(plate, TileElement.Green, 84).FromLeft(14, 14), "Element");
         card.levelText = Build.Number(gem, 1, Letters.Caption).Place(0, -47);

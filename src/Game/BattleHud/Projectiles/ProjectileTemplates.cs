@@ -11,7 +11,10 @@ static class ProjectileTemplates
 {
     const float Tile = 176;
 
-    static readonly AnimatorController tileMotion = TileMotion();
+    /// <summary>Mana is aimed at a hero, and lands so much lower, in its bar.</summary>
+    const float ManaBar = 30 - UnitViewTemplate.Below;
+
+    static readonly AnimatorController tileMotion = TileMotion(), dropMotion = DropMotion();
 
     [Template("matchboard/tiles/prefabs", "BasicTile_Projectile")]
     static GameObject MatchedTile(string name)
@@ -35,9 +38,10 @@ static class ProjectileTemplates
     {
         var sight = new SightKit(name, 0.3f);
         var body = sight.Spot("Body");
-        Build.Picture(body, Look.Effect("Glow"), 120).Tinted(ManaBlue);
-        Build.Picture(body, Look.Effect("Drop"), 54).Tinted(Color.Hex(0xD8FAFF));
-        var drop = sight.Flying<ProjectileFlyover>(body, sight.Add(Pop("Ring", 170, 0.22f, ManaBlue)));
+        Build.Picture(body, Look.Effect("Glow"), 170).Tinted(ManaBlue);
+        Build.Picture(body, Look.Effect("Drop"), 76).Tinted(Color.Hex(0xD8FAFF));
+        var drop = sight.Flying<ProjectileFlyover>(body, sight.Add(Pop("Flare", 260, 0.25f, Color.Hex(0xB0F4FF)), y: ManaBar));
+        drop.anim = sight.Root.AddComponent<Animator>(static animator => animator.Controller = dropMotion);
         (drop.moveMode, drop.moveTime, drop.followRotation) = (ProjectileFlyover.MoveMode.Time, 0.36f, false);
         (drop.offsetCurveX, drop.offsetCurveY) = (Curve.Eased(Ease.OutCubic), Curve.Eased(Ease.InOutSine));
         return sight.Root;
@@ -87,6 +91,13 @@ static class ProjectileTemplates
         Sprite = Look.Effect(sprite), IsLooping = true, Rate = 70, MaxCount = 24, Life = (0.2f, 0.35f), Speed = (40, 200), Size = (size * 0.6f, size),
         Area = new(70), SizeOverLife = Shrink, StaysInWorld = true,
     };
+
+    static AnimatorController DropMotion()
+    {
+        var controller = new AnimatorController().Float("DistancePercent");
+        controller.Base.State("Flying", new Clip(1).Move("Body", AnimatedProperty.Y, Curve.Linear(0, ManaBar))).TimeBy("DistancePercent");
+        return controller;
+    }
 
     static AnimatorController TileMotion()
     {

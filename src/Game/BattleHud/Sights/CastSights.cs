@@ -21,8 +21,8 @@ static class CastSights
 
     static readonly AnimatorController entrance = Playing(new Clip(1)
         .Move("Band", AnimatedProperty.ScaleY, Curve.Through(0, 0, 0.1f, 1.12f, 0.18f, 1, 0.82f, 1, 0.95f, 0))
-        .Move("Hero", AnimatedProperty.X, Curve.Through(0, -1100, 0.16f, 30, 0.26f, 0, 0.8f, 40, 0.98f, 1700))
-        .Move("Words", AnimatedProperty.X, Curve.Through(0, 1300, 0.06f, 1300, 0.22f, -30, 0.32f, 0, 0.8f, -30, 0.98f, -1800)));
+        .Move("Hero", AnimatedProperty.X, Curve.Steps(0, -1100, 0.08f, -260, 0.16f, 0, 0.76f, 60, 0.84f, 420, 0.94f, 1800))
+        .Move("Words", AnimatedProperty.X, Curve.Steps(0, 1300, 0.06f, 1300, 0.14f, 260, 0.22f, 0, 0.76f, -40, 0.84f, -420, 0.94f, -2000)));
 
     /// <summary>The skill's sign hops at the hero's shoulder until it is used.</summary>
     [Template(Bundle, "VFX_AbilityReady")]
@@ -32,7 +32,7 @@ static class CastSights
         sight.Add(Drift(Look.Effect("Spark"), 6, 260, 64, Sunny) with { Bursts = [], IsLooping = true, Rate = 7, Life = 0.8f });
         var badge = sight.Spot("Badge", -92, 118);
         Build.Picture(badge, Look.Effect("Flare"), 250).Tinted(Sunny).GameObject.AddComponent<Turning>();
-        UIUnitInfoSkillSign.Make(badge, UIUnitInfoSkillSign.Kind.Active, 124).Arriving(from: 0.2f);
+        UIUnitInfoSkillSign.Make(badge, UIUnitInfoSkillSign.Kind.Active, 140).Arriving(from: 0.2f);
         sight.Root.AddComponent<Animator>().Controller = beckoning;
         sight.Root.AddComponent<FollowObject>();
         return AboutHero(sight);
@@ -54,8 +54,8 @@ static class CastSights
     {
         var sight = new SightKit(name, 0.9f);
         var body = Rising(sight);
-        UIUnitInfoSkillSign.Make(body, UIUnitInfoSkillSign.Kind.Cast, 300).Place(0, 50);
-        ShowSkillName(Build.Title(body, "", Letters.Heading, 470).Place(0, -110));
+        UIUnitInfoSkillSign.Make(body, UIUnitInfoSkillSign.Kind.Cast, 260).Place(0, 150);
+        ShowSkillName(Build.Title(body, "", Letters.Heading, 470).Place(0, -130));
         return AboutHero(sight);
     }
 
@@ -63,11 +63,12 @@ static class CastSights
     [Template(Bundle, "VFX_Legendary")]
     static GameObject Legendary(string name)
     {
-        const float width = 2400, height = 420;
+        const float height = 420;
         var sight = new SightKit(name, 1, wait: 0.8f);
         var band = sight.Spot("Band").Scaled(1, 5);
-        Build.Picture(band, Look.Effect("White"), width, height + 36).Tinted(Look.Gold);
-        sight.Dress.Tint(Build.Picture(band, Look.Effect("White"), width, height));
+        foreach (float edge in (ReadOnlySpan<float>)[-1, 1])
+            Stripe(band, 24, Color.Hex(0xFFF3B0), Color.Hex(0xE58A12)).Place(0, edge * (height / 2 + 10));
+        sight.Dress.Tint(Stripe(band, height, Color.White, Color.Hex(0x484058)));
         var streaks = Build.Particles(band, new()
         {
             Sprite = Look.Effect("Dot"), Bursts = [(0, 10)], Rate = 30, MaxCount = 20, Life = 0.35f, Speed = (2400, 3400), Direction = 0, Size = (10, 20),
@@ -95,6 +96,9 @@ static class CastSights
         sight.Root.AddComponent<VfxViewRelicInfo>().anchorItemIcon = Build.Anchor(body, width: 150, height: 150);
         return sight.Root;
     }
+
+    static Shade Stripe(Component parent, float height, Color top, Color bottom) =>
+        Build.Group(parent, "Stripe").SetSize(2400, height).GameObject.AddComponent<Shade>(shade => (shade.Top, shade.Bottom, shade.RaycastTarget) = (top, bottom, false));
 
     static void ShowSkillName(Label label) => label.GameObject.AddComponent<UIUnitInfoActiveSkill>().nameText = label;
 
