@@ -103,6 +103,23 @@ public sealed class WholeBattleTests : BattleSceneTest
     }
 
     [Fact]
+    public void What_answers_a_match_is_shown_with_that_match_and_not_with_the_swap()
+    {
+        Begin();
+        var answers = new List<Noted>();
+        Rules.EventTileAttack += _ =>
+        {
+            answers.Add(new());
+            Manager.GetNewAbilityContext().RunCombatEffect(null, answers[^1]);
+        };
+        var (from, to) = AnySwap();
+        Player.SubmitSwapTiles!(from, to);
+        Assert.DoesNotContain(answers, answer => answer.IsPlayed);
+        Finger.WaitUntil(() => answers[0].IsPlayed);
+        Assert.True(Board.IsPlayingViewEvents);
+    }
+
+    [Fact]
     public void A_board_without_a_move_is_mixed_before_the_player_needs_one()
     {
         Begin();
@@ -139,6 +156,17 @@ public sealed class WholeBattleTests : BattleSceneTest
                 TapHero(skill.casterId);
             }
             Assert.True(Manager.PlayerActions.Count > moves, $"Nothing came of {action}.");
+        }
+    }
+
+    sealed class Noted : CombatEffect
+    {
+        public bool IsPlayed { get; private set; }
+
+        public override IEnumerator? OnPlay(IMatchCombatGameView view)
+        {
+            IsPlayed = true;
+            return null;
         }
     }
 

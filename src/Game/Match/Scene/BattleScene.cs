@@ -70,13 +70,13 @@ public static class BattleScene
 
     static TurnLight AddTurnLight(RectTransform layer)
     {
-        return layer.GameObject.AddComponent<TurnLight>(light => (light.top, light.bottom) = (Side(1, 0xFF4A3A), Side(0, 0x3AA8FF)));
+        return layer.GameObject.AddComponent<TurnLight>(light => (light.top, light.bottom) = (Side(1, 0xFF4A3A), Side(0, 0x4CD2FF)));
 
         CanvasGroup Side(float edge, uint color)
         {
             var side = Build.Group(layer, "Side").Fill();
-            var rim = Build.Picture(side, Look.Piece("Outline_Glow"), boardWidth + 62, boardHeight + 62).Place(0, BoardY);
-            (rim.Color, rim.IsHollow, rim.BorderScale) = (Color.Hex(color), true, 1.2f);
+            var rim = Build.Picture(side, Look.Piece("Outline_Glow"), boardWidth + 84, boardHeight + 84).Place(0, BoardY);
+            (rim.Color, rim.IsHollow, rim.BorderScale) = (Color.Hex(color), true, 1.5f);
             Build.Light(side, Color.Hex(0xFFB765, 0.3f), 1800, 1100).At(0.5f, edge).Place(0, edge == 1 ? 100 : -100);
             return side.GameObject.AddComponent<CanvasGroup>(static group => group.Alpha = 0);
         }

@@ -76,7 +76,7 @@ public sealed class LocalPlayerView : Component
         var root = Build.Group(parent, "Hand").SetSize(10, 10);
         var body = Build.Group(root, "Body").SetSize(10, 10).Scaled(1, 160);
         body.GameObject.AddComponent<CanvasGroup>().Alpha = 0;
-        Build.Picture(body, Look.Thing("Hand"), 250).Place(20, -122);
+        Build.Picture(body, Look.Thing("Hand"), 250).Place(42, -118);
         return root.GameObject.AddComponent<LocalPlayerView>(view =>
             (view.handTransform, view.handAnim) = (root, root.GameObject.AddComponent<Animator>(static made => made.Controller = Motion())));
     }

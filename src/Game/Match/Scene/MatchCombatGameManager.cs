@@ -130,7 +130,9 @@ public sealed partial class MatchCombatGameManager : Component, IMatchCombatGame
 
     protected override void OnCreated()
     {
+        Board.OnMatchGroupsResolved += pass => gameView.BeginResolve(pass.resolveIndex);
         MatchWiring.Connect(Game, Board);
+        Board.OnMatchGroupsResolved += _ => gameView.EndResolve();
         Game.OnGetNewAbilityContext += GetNewAbilityContext;
         Game.StartFirstTurnProcess += OnFirstTurnProcess;
         Game.StartChangeTurnProcess += OnChangeTurnProcess;

@@ -12,7 +12,12 @@ namespace Orvane.Zarkona.View;
 public sealed partial class MatchCombatGameView
 {
     readonly GameViewEventFactory viewEventFactory = new();
-    readonly Dictionary<int, int> resolveToCastIndex = [];
+
+    /// <summary>The groups that wait until the board has shown a pass, in the order in which they happened.</summary>
+    readonly List<(int Resolve, int Cast)> resolveToCastIndex = [];
+
+    /// <summary>The passes that the rules are working on right now: a buff may change the board in the middle of one.</summary>
+    readonly Stack<int> resolving = [];
     readonly Dictionary<int, List<IGameEvent>> eventsByAbilityCastIndex = [];
     readonly Dictionary<string, int> castEffectsInProgress = [];
     List<IGameEvent> eventsUngrouped = [];
@@ -32,7 +37,7 @@ public sealed partial class MatchCombatGameView
 
     public void OnTileAttack(GameEventTileAttack attack)
     {
-        resolveToCastIndex[attack.resolveIndex] = attack.abilityCastIndex;
+        resolveToCastIndex.Add((attack.resolveIndex, attack.abilityCastIndex));
         Queue(attack.abilityCastIndex, attack);
     }
 
@@ -56,15 +61,24 @@ public sealed partial class MatchCombatGameView
 
     public void OnGameEnd(GameEventGameEnd gameEnd) => QueueUngrouped(gameEnd);
 
+    /// <summary>What buffs do about a pass waits for it like its tiles, or the answers to a whole cascade would come with its swap.</summary>
+    public void BeginResolve(int resolveIndex) => resolving.Push(resolveIndex);
+
+    public void EndResolve() => resolving.TryPop(out _);
+
     public void OnPlayAbilityCastGroup(int abilityCastIndex, int? resolveIndex)
     {
-        if (eventsByAbilityCastIndex.Remove(abilityCastIndex, out var events))
+        if (resolveIndex == null && resolving.TryPeek(out int pass))
+            resolveToCastIndex.Add((pass, abilityCastIndex));
+        else if (eventsByAbilityCastIndex.Remove(abilityCastIndex, out var events))
             StartTask(PlayGameEvents(events));
     }
 
     public void OnPlayResolveGroup(int resolveIndex)
     {
-        if (resolveToCastIndex.Remove(resolveIndex, out int castIndex))
+        var due = resolveToCastIndex.FindAll(waiting => waiting.Resolve == resolveIndex);
+        resolveToCastIndex.RemoveAll(due.Contains);
+        foreach (var (_, castIndex) in due)
             OnPlayAbilityCastGroup(castIndex, resolveIndex);
     }
 
@@ -74,6 +88,7 @@ public sealed partial class MatchCombatGameView
     public void PlayForgottenGroups()
     {
         resolveToCastIndex.Clear();
+        resolving.Clear();
         while (eventsByAbilityCastIndex.Count > 0)
             OnPlayAbilityCastGroup(eventsByAbilityCastIndex.Keys.Min(), null);
     }
@@ -130,6 +145,7 @@ public sealed partial class MatchCombatGameView
         StopTasks();
         (groupsPlaying, isPlayingStartOfGame) = (0, false);
         resolveToCastIndex.Clear();
+        resolving.Clear();
         eventsByAbilityCastIndex.Clear();
         eventsUngrouped.Clear();
         castEffectsInProgress.Clear();

@@ -26,7 +26,7 @@ static class BoardBursts
     static GameObject CrestBurst()
     {
         var root = Root("Vfx_Crest_Burst", 0.7f);
-        var wave = Light(root, Wave(Cell * 4.6f, 0.45f));
+        var wave = Light(root, Wave(Cell * 4.6f, 0.45f)).Tinted(Color.White.WithAlpha(0.6f));
         Image[] rays = [Ray(root, "Across", Cell * 3.8f, 0), Ray(root, "Upright", Cell * 3.8f, 90)];
         Light(root, Sparks(26, 1600, 104) with { Color = Color.Hex(0xFFE9A0) });
         Play(root, Blast(Blast(new(0.45f), "Across"), "Upright"));
@@ -96,8 +96,8 @@ static class BoardBursts
     /// <summary>Coloured light with a white core.</summary>
     static Image Ray(RectTransform root, string name, float length, float angle)
     {
-        var ray = Build.Picture(root, Look.Effect("Beam"), length, Cell * 1.5f).Named(name).Scaled(1, angle);
-        var core = Build.Picture(ray, Look.Effect("Beam"), length * 0.94f, Cell * 0.6f);
+        var ray = Build.Picture(root, Look.Effect("Beam"), length, Cell * 1.2f).Named(name).Scaled(1, angle);
+        var core = Build.Picture(ray, Look.Effect("Beam"), length * 0.94f, Cell * 0.4f).Tinted(Color.White.WithAlpha(0.7f));
         ray.Material = core.Material = Material.Additive;
         ray.GameObject.AddComponent<CanvasGroup>();
         return ray;

@@ -31,10 +31,17 @@ public static class TileTemplates
     static GameObject Face(string asset)
     {
         var face = GameObject.WithRect(asset).Rect.SetSize(Cell, Cell);
-        // Special tiles glow, so that they are found at a glance.
-        if (!asset.StartsWith("Basic", StringComparison.Ordinal))
-            Build.Picture(face, Elements.Picture("TileGlow", Elements.Of(asset)), Cell * 1.5f).GameObject.AddComponent<Breathing>();
-        Build.Picture(face, Look.Tile(asset), PictureSize);
+        bool isSpecial = !asset.StartsWith("Basic", StringComparison.Ordinal);
+        // Special tiles stand in a light of their own, so that they are found at a glance.
+        if (isSpecial)
+        {
+            var rays = Build.Picture(face, Look.Effect("Rays"), Cell * 1.75f).Tinted(Look.Gold);
+            var glow = Build.Picture(face, Look.Effect("Glow"), Cell * 1.7f).Tinted(Color.Lerp(Elements.ColorOf(Elements.Of(asset)), Color.White, 0.45f));
+            rays.Material = glow.Material = Material.Additive;
+            rays.GameObject.AddComponent<Turning>();
+            glow.GameObject.AddComponent<Breathing>();
+        }
+        Build.Picture(face, Look.Tile(asset), isSpecial ? PictureSize * 1.06f : PictureSize);
         return face.GameObject;
     }
 
