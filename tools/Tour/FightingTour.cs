@@ -13,6 +13,7 @@ namespace Orvane.Zarkona.Tours;
 abstract class FightingTour : Tour
 {
     MatchCombatGameManager? battle;
+    bool stopsAtDecision;
 
     /// <summary>Skills used so far, and those of them that went to the enemy who was tapped before.</summary>
     protected int Casts { get; private set; }
@@ -41,8 +42,9 @@ abstract class FightingTour : Tour
     /// <summary>False when the battle has ended instead.</summary>
     protected bool AwaitTurn()
     {
-        Until(() => !Battle.IsBattleOn || MayMove && !Battle.Game.IsGameOver(), seconds: 60, what: "the player's turn");
-        return Battle.IsBattleOn;
+        bool IsOver() => !Battle.IsBattleOn || stopsAtDecision && Battle.Game.IsGameOver();
+        Until(() => IsOver() || MayMove && !Battle.Game.IsGameOver(), seconds: 60, what: "the player's turn");
+        return !IsOver();
     }
 
     protected void FightToTheEnd()
@@ -51,6 +53,15 @@ abstract class FightingTour : Tour
             TakeTurn();
         foreach (var card in Own.Concat(Enemies))
             Check(card.lifeBar.Life == Math.Max(card.Unit!.GetLife(), 0), $"the bar of {card.Unit.unitTemplateId} shows the life that is left");
+    }
+
+    /// <summary>Until the rules know who has won, which the screen has yet to show.</summary>
+    protected void FightToTheDecision()
+    {
+        stopsAtDecision = true;
+        while (AwaitTurn())
+            TakeTurn();
+        stopsAtDecision = false;
     }
 
     protected void TakeTurn()

@@ -1,3 +1,4 @@
+using Orvane.Engine;
 using Orvane.Mordrel.GameStateManagement;
 using Orvane.UI.MetaUI;
 using Orvane.UI.MetaUI.LoadingScreen;
@@ -42,6 +43,7 @@ abstract partial class Tour
     /// <summary>As the window's cross does.</summary>
     protected void CloseGame()
     {
+        FrameLoop.Quit();
         Until(() => !GameHost.HasUnsentChanges(), what: "the last changes to be sent");
         World.StopGame();
     }

@@ -80,6 +80,7 @@ sealed class World : TimeProvider, IGameHost, IDisposable
         do
             Step();
         while (Scenes.Active.Name != "empty");
+        FrameLoop.IsQuitting = false;
         own!.Dispose();
         StaticDataService.clearAllServices();
         Preferences.Shared = new(Path.Combine(Paths.Persistent, "preferences.json"));

@@ -72,7 +72,7 @@ public static class FrameLoop
     }
 
     /// <summary>The game is closing: what others have taken down already is no surprise.</summary>
-    public static bool IsQuitting { get; private set; }
+    public static bool IsQuitting { get; internal set; }
 
     public static void Quit()
     {

@@ -109,9 +109,10 @@ public sealed unsafe class GameWindow : IDisposable
             Step();
         SDL_HideWindow(window);
         RawInput.ReleaseAll();
+        FrameLoop.Quit();
         for (double end = Time.Real + LongestFarewell; isBusy?.Invoke() == true && Time.Real < end; Thread.Sleep(2))
             FrameLoop.Run(FrameLoop.Step);
-        FrameLoop.Quit();
+        Preferences.Shared.Save();
     }
 
     /// <summary>Waits until a frame is due, and runs and shows it; more than one when it is late.</summary>

@@ -118,8 +118,6 @@ public sealed partial class MetaManager : Component
 
     protected override void OnDestroyed()
     {
-        if (m_isAppQuitting)
-            return;
         if (ReferenceEquals(instance, this))
             instance = null;
         ForEach(static (service, _) => service.OnDestroy());

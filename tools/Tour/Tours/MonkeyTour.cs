@@ -8,11 +8,17 @@ namespace Orvane.Zarkona.Tours;
 [Tour("monkey", "Presses, drags and types at random while the line drops and the clock jumps; --seed N --steps N")]
 sealed class MonkeyTour : Tour
 {
-    const int MostStepsHome = 600;
+    const int MostStepsHome = 200;
 
     static readonly string[] typings = ["Pip", "a", " ", "<b>x</b>", "{0}", "Wilhelmina-Ottoline von Gänseblümchen", "日本語", "🙂", "'; --"];
     static readonly Key[] keys = [Key.Escape, Key.Escape, Key.Enter, Key.Backspace, Key.Left, Key.Tab];
-    static readonly string[] waysOut = ["Word/Retry", "Word/Reload", "Word/Ok", "Word/Accept", "Common/Quit", "Word/Quit", "Word/Yes"];
+
+    /// <summary>The likeliest first.</summary>
+    static Sight[] WaysOut =>
+    [
+        "Word/Retry", "Word/Reload", "Word/Ok", "Word/Accept", "Word/Claim", "MatchCombat/Onward", "MainView/Matchmaking/ForfeitWord", "Common/Quit",
+        Picture("Sign_Pause"),
+    ];
 
     Random dice = null!;
 
@@ -61,7 +67,7 @@ sealed class MonkeyTour : Tour
             if (step == MostStepsHome)
                 throw new TourFailure("There is no way back to the lobby.");
             var view = Eye.View();
-            if (waysOut.SelectMany(words => Words(words).Among(view)).Where(IsInReach).ToList() is [var button, ..])
+            if (WaysOut.SelectMany(way => way.Among(view)).Where(static seen => seen.Control != null && IsInReach(seen)).ToList() is [var button, ..])
                 Tap(button.Place);
             else if (dice.Next(3) == 0)
                 Press(Key.Escape);

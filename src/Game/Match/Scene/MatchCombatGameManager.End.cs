@@ -88,6 +88,13 @@ public sealed partial class MatchCombatGameManager
         AudioManagerCore.BackToTown();
     }
 
+    /// <summary>Who closes the window while the last blows are still playing has won all the same.</summary>
+    protected override void OnApplicationQuit()
+    {
+        if (IsBattleOn && Game.IsGameOver())
+            ForceAbandonGame(Game.gameEndResult, showEndGameScreen: true, isAbandon: false);
+    }
+
     bool ShowEndScreen(Result result, int playerKills, int enemyKills)
     {
         endGameView = endGameViewPrefab?.Instantiate<EndGameView>(gameView.endGameViewParent);

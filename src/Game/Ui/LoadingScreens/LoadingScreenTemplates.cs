@@ -42,8 +42,8 @@ public static class LoadingScreenTemplates
         screen.versionText = Build.Note(body, "").FromBottom(56);
         Logo(body);
         Gems(body, 132).FromBottom(BarUp + 200);
-        Progress(screen, body);
-        screen.settingsButton = Build.SignButton(body, Tone.Blue, "Settings").Pin(1, 1, -Sizes.Info, -Sizes.Info);
+        Progress(screen, body, "Loading/Player");
+        screen.settingsButton = Build.SignButton(body, Tone.Blue, "Settings").Pin(1, 0, -Sizes.Info, Sizes.Info);
         screen.settingsOverlayPrefab = UISettingsDialog.Prefab;
         return screen;
     }
@@ -64,7 +64,7 @@ public static class LoadingScreenTemplates
         screen.mainWidget!.onDisplay.Add(tips.StartTips);
         screen.mainWidget.onHidden.Add(tips.EndTips);
         Logo(body);
-        Progress(screen, body);
+        Progress(screen, body, "Loading/Scene");
         return screen;
     }
 
@@ -114,11 +114,11 @@ public static class LoadingScreenTemplates
         return row;
     }
 
-    static void Progress(ProgressScreen screen, RectTransform parent)
+    static void Progress(ProgressScreen screen, RectTransform parent, string firstWords)
     {
         var bar = screen.loadingBar = Build.Bar(parent, "Gold", BarWidth, Sizes.TallBar).FromBottom(BarUp).Arriving();
         screen.loadingPercentText = Build.Number(bar, 0, Letters.Label, "{0}%").Place(0, 1);
         var line = Build.Title(parent, "", Letters.Label).FromBottom(BarUp - 100);
-        screen.loadingText = line.GameObject.AddComponent<UILoadingText>(dots => (dots.text, dots.defaultText, dots.transitionTime) = (line, "Loading/Scene", 0.3f));
+        screen.loadingText = line.GameObject.AddComponent<UILoadingText>(dots => (dots.text, dots.defaultText, dots.transitionTime) = (line, firstWords, 0.3f));
     }
 }
