@@ -27,7 +27,6 @@ static class TemplatesPage
         var stage = Build.Inset(Page.OpenDialog(asset, 1300).Room, 100, 100).Fill();
         var window = Build.Group(stage, "Window").Fill(8, 8, 8, 8);
         window.GameObject.AddComponent<Mask>().CornerRadius = 28;
-        var copy = Templates.Get(bundle, asset)!.Copy(window);
-        copy.GetComponent<Burst>()?.Play();
+        Templates.Get(bundle, asset)!.Copy(window);
     }
 }

@@ -17,7 +17,7 @@ static class UnitMotions
 
     static AnimatorController MakeFigure()
     {
-        var controller = new AnimatorController().Float("TeamSide").Float("Breath").Bool("IsStealth")
+        var controller = new AnimatorController().Float("TeamSide").Float("Breath").Bool("IsStealth").Bool("IsEager")
             .Trigger("OnAbilityCast").Trigger("OnHitStart").Trigger("OnHitEnd").Trigger("Attack").Trigger("Death").Trigger("Revive");
         var layer = controller.Base;
         var idle = layer.State("Idle", new Clip(2.2f)
@@ -52,6 +52,14 @@ static class UnitMotions
         hit.To(hit, 0).When("OnHitStart");
         hit.To(recover, 0).When("OnHitEnd").AtEnd();
         dead.To(risen, 0).When("Revive");
+
+        var mood = controller.Layer("Mood");
+        var calm = mood.State("Calm");
+        var eager = mood.State("Eager", new Clip(0.8f)
+            .Move(Picture, AnimatedProperty.Y, Curve.Through(0, 0, 0.1f, 0, 0.3f, 26, 0.5f, 0, 0.8f, 0))
+            .Move(Picture, AnimatedProperty.ScaleY, Curve.Through(0, 1, 0.1f, 0.95f, 0.26f, 1.04f, 0.52f, 0.96f, 0.7f, 1)).Loop());
+        calm.To(eager).When("IsEager");
+        eager.To(calm).When("IsEager", isOn: false);
 
         var veil = controller.Layer("Stealth");
         var seen = veil.State("Seen");

@@ -8,7 +8,9 @@ namespace Orvane.Zarkona.View;
 /// <summary>How the figure moves. The motions belong to the card, so that a hero moves alike in every costume.</summary>
 public sealed partial class UnitView
 {
-    /// <summary>Float "TeamSide" (0 top, 1 bottom); bool "IsStealth"; triggers "OnAbilityCast", "OnHitStart", "OnHitEnd", "Attack", "Death", "Revive".</summary>
+    /// <summary>
+    /// Float "TeamSide" (0 top, 1 bottom); bools "IsStealth", "IsEager"; triggers "OnAbilityCast", "OnHitStart", "OnHitEnd", "Attack", "Death", "Revive".
+    /// </summary>
     public Animator? unitAnim_;
 
     /// <summary>Shown while the hero draws all skills on itself.</summary>
@@ -43,8 +45,10 @@ public sealed partial class UnitView
         if (Vector3.DistanceSquared(unitImageContainer.Position, Transform.Position) > 0.01f)
             unitImageContainer.Position = Transform.Position;
         // A silenced hero keeps its full bar, but does not ask for a tap that would be refused.
+        bool isEager = abilityReadyVfx_ != null && unit_?.activeAbility?.CanCast() == true;
+        unitAnim_?.SetBool("IsEager", isEager);
         if (abilityReadyVfx_ != null)
-            abilityReadyVfx_.GetComponent<CanvasGroup>()?.Alpha = unit_?.activeAbility?.CanCast() == true ? 1 : 0;
+            abilityReadyVfx_.GetComponent<CanvasGroup>()?.Alpha = isEager ? 1 : 0;
     }
 
     void TakeFirstPose()

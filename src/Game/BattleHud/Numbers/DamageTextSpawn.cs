@@ -19,8 +19,10 @@ public sealed class DamageTextSpawn : Component
 
     const DamageFlags Blunted = DamageFlags.Miss | DamageFlags.NoUnit | DamageFlags.Dodge;
 
-    /// <summary>Seconds in which a word is not said again nearby: the tiles of one match would write it over itself.</summary>
-    const float Echo = 0.5f;
+    /// <summary>Seconds for which a text keeps its place to itself: the tiles of one match would write over each other.</summary>
+    const float Fresh = 0.5f;
+
+    const float LineHeight = 76;
 
     public DamageTextPools damageTextPools;
 
@@ -29,7 +31,7 @@ public sealed class DamageTextSpawn : Component
 
     public Vector2 minMaxX = new(-1, 1), minMaxY = new(-1, 1);
 
-    readonly List<(string Word, Vector2 Place, double Time)> said = [];
+    readonly List<(Vector2 Place, double Time)> words = [], numbers = [];
     [NotCopied] int[] m_countX = null!;
     [NotCopied] int[][] m_indicesX = null!;
 
@@ -41,31 +43,43 @@ public sealed class DamageTextSpawn : Component
         var pool = (damageFlags & Blunted) != 0 || isShielded || isSoaked || isWeak ? damageTextPools.weakPool
             : isStrong ? damageTextPools.strongPool
             : damageTextPools.normalPool;
-        if (Take(pool, damageTextPosition + CalculateSpawnPos(1), "Damage") is not { } number)
+        if (pool?.prefabInstance?.GetComponent<EffectDamageText>() is not { } look)
+        {
+            OrvDebug.LogWarning("Damage text pool not found", this);
             return;
-        number.InitializeDamageNumber(damageContext, damageFlags);
+        }
+        // A tile that no hero stands behind gets a sentence in place of its 0. That belongs to the whole side, and has room only in the middle.
+        bool isSentence = (damageFlags & Blunted) == DamageFlags.NoUnit;
+        if (!isSentence || damageContext.GetDmg() > 0)
+            Take(pool, FreePlace(damageTextPosition))?.InitializeDamageNumber(damageContext, damageFlags);
 
         string word = damageFlags.HasFlag(DamageFlags.Dodge) ? Word("Dodge")
             : damageFlags.HasFlag(DamageFlags.Miss) ? Word("Miss")
-            : damageFlags.HasFlag(DamageFlags.NoUnit) ? HeroMissing(sourceElement, number.GetElementColor(sourceElement))
+            : damageFlags.HasFlag(DamageFlags.NoUnit) ? HeroMissing(sourceElement, look.GetElementColor(sourceElement))
             : isShielded ? Word("Shielded")
             : isSoaked ? Word("Minion")
             : WasChangedBy(DamageContext.DAMAGE_REASON_CRITICAL) ? Word("CriticalFX")
             : isWeak ? Word("Weak")
             : isStrong ? Word("Strong")
             : "";
-        // A whole sentence belongs to the side, not to one hero, and has room only in the middle.
-        bool isSentence = (damageFlags & Blunted) == DamageFlags.NoUnit;
-        var place = isSentence ? typeTextPosition with { X = Transform.Position.X } : typeTextPosition;
-        if (word != "" && IsNews(word, isSentence ? default : place))
-            Take(pool, place, "Damage")?.InitializeDamageText(word);
+        var place = isSentence ? new(Transform.Position.X, typeTextPosition.Y - LineHeight) : typeTextPosition;
+        if (word != "" && Room(place, words) > LineHeight / 2)
+        {
+            words.Add((place, Time.Now));
+            Take(pool, place)?.InitializeDamageText(word);
+        }
 
         bool WasChangedBy(string reason) =>
             damageContext.GetOriginalDmg() != damageContext.GetDmg() && damageContext.GetConsolidatedDamageLog().Any(entry => entry.Item3 == reason);
     }
 
-    public void SpawnHealText(Vector2 damageTextPosition, int heal) =>
-        Take(damageTextPools.healPool, damageTextPosition + CalculateSpawnPos(1), "Heal")?.InitializeHealNumber(heal, DamageFlags.None);
+    public void SpawnHealText(Vector2 damageTextPosition, int heal)
+    {
+        if (damageTextPools.healPool is { } pool)
+            Take(pool, FreePlace(damageTextPosition))?.InitializeHealNumber(heal, DamageFlags.None);
+        else
+            OrvDebug.LogWarning("Heal text pool not found", this);
+    }
 
     public void ResetAll()
     {
@@ -99,24 +113,30 @@ public sealed class DamageTextSpawn : Component
     static string Word(string name) => ((StringParamLoc)$"Matchboard/{name}").ToString();
 
     static string HeroMissing(TileElement element, Color32 color) => new StringParamLoc("Matchboard/HeroMissing",
-        [TooltipConstants.ElementToTag(element), $"<color=#{color.r:X2}{color.g:X2}{color.b:X2}>{LocalizeUtil.TileElementToLocalizedString(element)}</color>"]).ToString();
+    [
+        TooltipConstants.ElementToTag(element),
+        $"<color=#{color.r:X2}{color.g:X2}{color.b:X2}>{LocalizeUtil.TileElementToLocalizedString(element)}</color>",
+    ]).ToString();
 
-    bool IsNews(string word, Vector2 place)
+    /// <summary>The roomiest of a few places over a hero.</summary>
+    Vector2 FreePlace(Vector2 middle)
     {
-        said.RemoveAll(static old => Time.Now - old.Time > Echo);
-        if (said.Exists(old => old.Word == word && Vector2.Distance(old.Place, place) < 100))
-            return false;
-        said.Add((word, place, Time.Now));
-        return true;
+        var place = Enumerable.Range(0, sectors.x * 2).Select(_ => middle + CalculateSpawnPos(1)).MaxBy(candidate => Room(candidate, numbers));
+        numbers.Add((place, Time.Now));
+        return place;
     }
 
-    EffectDamageText? Take(UIObjectPool? pool, Vector2 place, string kind)
+    /// <summary>How far the nearest fresh text is. Texts are twice as wide as they are high.</summary>
+    static float Room(Vector2 place, List<(Vector2 Place, double Time)> texts)
     {
-        if (pool?.Get<EffectDamageText>() is not { } text)
-        {
-            OrvDebug.LogWarning(kind + " text pool not found", this);
+        texts.RemoveAll(static text => Time.Now - text.Time > Fresh);
+        return texts.Count == 0 ? float.MaxValue : texts.Min(text => ((text.Place - place) * new Vector2(0.5f, 1)).Length());
+    }
+
+    static EffectDamageText? Take(UIObjectPool pool, Vector2 place)
+    {
+        if (pool.Get<EffectDamageText>() is not { } text)
             return null;
-        }
         text.Transform.Position = new(place, 0);
         text.PlayWithCallback(() => pool.Release(text));
         return text;

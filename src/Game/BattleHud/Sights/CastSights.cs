@@ -10,14 +10,17 @@ namespace Orvane.Zarkona.View;
 /// <summary>What is seen of whoever acts: a hero that is ready, one that casts, a legend's entrance, a relic at work.</summary>
 static class CastSights
 {
+    /// <summary>Seconds in which the name of a skill can be read.</summary>
+    const float Read = 1.25f;
+
     static readonly AnimatorController beckoning = Playing(new Clip(0.8f)
         .Move("Badge", AnimatedProperty.Y, Curve.Through(0, 0, 0.22f, 44, 0.44f, 0, 0.56f, 10, 0.66f, 0, 0.8f, 0))
         .Scale("Badge", Curve.Through(0, 1, 0.22f, 1.12f, 0.44f, 0.96f, 0.6f, 1, 0.8f, 1)).Loop());
 
-    static readonly AnimatorController rising = Playing(new Clip(0.9f)
-        .Scale("Body", Curve.Through(0, 0.3f, 0.14f, 1.2f, 0.26f, 1, 0.7f, 1, 0.9f, 1.2f))
-        .Move("Body", AnimatedProperty.Y, Curve.Through(0, -40, 0.2f, 40, 0.9f, 70))
-        .Move("Body", Motions.Alpha, Curve.Steps(0, 0, 0.06f, 1, 0.7f, 1, 0.9f, 0)));
+    static readonly AnimatorController rising = Playing(new Clip(Read)
+        .Scale("Body", Curve.Through(0, 0.3f, 0.14f, 1.2f, 0.26f, 1, Read - 0.2f, 1, Read, 1.2f))
+        .Move("Body", AnimatedProperty.Y, Curve.Steps(0, -40, 0.15f, 20, Read, 50))
+        .Move("Body", Motions.Alpha, Curve.Steps(0, 0, 0.06f, 1, Read - 0.2f, 1, Read, 0)));
 
     static readonly AnimatorController entrance = Playing(new Clip(1)
         .Move("Band", AnimatedProperty.ScaleY, Curve.Through(0, 0, 0.1f, 1.12f, 0.18f, 1, 0.82f, 1, 0.95f, 0))
@@ -30,9 +33,9 @@ static class CastSights
     {
         var sight = new SightKit(name, 0);
         sight.Add(Drift(Look.Effect("Spark"), 6, 260, 64, Sunny) with { Bursts = [], IsLooping = true, Rate = 7, Life = 0.8f });
-        var badge = sight.Spot("Badge", -92, 118);
+        var badge = sight.Spot("Badge", -88, -20);
         Build.Picture(badge, Look.Effect("Flare"), 250).Tinted(Sunny).GameObject.AddComponent<Turning>();
-        UIUnitInfoSkillSign.Make(badge, UIUnitInfoSkillSign.Kind.Active, 140).Arriving(from: 0.2f);
+        UIUnitInfoSkillSign.Make(badge, UIUnitInfoSkillSign.Kind.Active, 132).Arriving(from: 0.2f);
         sight.Root.AddComponent<Animator>().Controller = beckoning;
         sight.Root.AddComponent<FollowObject>();
         return AboutHero(sight);
@@ -52,7 +55,7 @@ static class CastSights
     [Template(Bundle, "VFX_SkillSign")]
     static GameObject SkillSign(string name)
     {
-        var sight = new SightKit(name, 0.9f);
+        var sight = new SightKit(name, Read);
         var body = Rising(sight);
         UIUnitInfoSkillSign.Make(body, UIUnitInfoSkillSign.Kind.Cast, 260).Place(0, 150);
         ShowSkillName(Build.Title(body, "", Letters.Heading, 470).Place(0, -130));
@@ -63,12 +66,13 @@ static class CastSights
     [Template(Bundle, "VFX_Legendary")]
     static GameObject Legendary(string name)
     {
-        const float height = 420;
+        const float width = 2400, height = 420;
         var sight = new SightKit(name, 1, wait: 0.8f);
         var band = sight.Spot("Band").Scaled(1, 5);
+        var cloth = sight.Dress.Tint(Build.Group(band, "Cloth").SetSize(width, height).GameObject.AddComponent<Shade>());
+        (cloth.Bottom, cloth.RaycastTarget) = (Color.Hex(0x484058), false);
         foreach (float edge in (ReadOnlySpan<float>)[-1, 1])
-            Stripe(band, 24, Color.Hex(0xFFF3B0), Color.Hex(0xE58A12)).Place(0, edge * (height / 2 + 10));
-        sight.Dress.Tint(Stripe(band, height, Color.White, Color.Hex(0x484058)));
+            Build.Picture(band, Look.Piece("Button_Gold"), width, 44).Place(0, edge * height / 2).BorderScale = 0.25f;
         var streaks = Build.Particles(band, new()
         {
             Sprite = Look.Effect("Dot"), Bursts = [(0, 10)], Rate = 30, MaxCount = 20, Life = 0.35f, Speed = (2400, 3400), Direction = 0, Size = (10, 20),
@@ -90,15 +94,12 @@ static class CastSights
     [Template(Bundle, "VFX_Relic")]
     static GameObject Relic(string name)
     {
-        var sight = new SightKit(name, 0.9f, wait: 0.2f);
+        var sight = new SightKit(name, Read, wait: 0.2f);
         var body = Rising(sight);
         Build.Picture(body, Look.Effect("Flare"), 380).Tinted(Sunny);
         sight.Root.AddComponent<VfxViewRelicInfo>().anchorItemIcon = Build.Anchor(body, width: 150, height: 150);
         return sight.Root;
     }
-
-    static Shade Stripe(Component parent, float height, Color top, Color bottom) =>
-        Build.Group(parent, "Stripe").SetSize(2400, height).GameObject.AddComponent<Shade>(shade => (shade.Top, shade.Bottom, shade.RaycastTarget) = (top, bottom, false));
 
     static void ShowSkillName(Label label) => label.GameObject.AddComponent<UIUnitInfoActiveSkill>().nameText = label;
 
