@@ -115,6 +115,24 @@ public sealed class HeroesInBattleTests : BattleSceneTest
     }
 
     [Fact]
+    public void Heroes_that_are_ready_blessed_and_aimed_at_wait_without_allocating()
+    {
+        Fight(["OsmiaStarUnitData", "PaladinStarUnitData"], ["FangStarUnitData"], []);
+        foreach (var hero in Rules.BottomSideTeam.GetAllUnits(true))
+        {
+            Do(_ => Fx.ModifyMana(hero, hero.manaMax, ManaModReason.Ability));
+            TapHero(hero.unitCombatId);
+            Do(_ => Fx.ModifyMana(hero, hero.manaMax, ManaModReason.Ability));
+        }
+        TapHero(6);
+        FrameLoop.Run(6);
+        Assert.NotEmpty(Below<BuffMinionIcon>(View));
+        long before = GC.GetAllocatedBytesForCurrentThread();
+        FrameLoop.Run(1);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    [Fact]
     public void Two_who_change_places_take_their_figures_along_and_leave_what_belongs_to_the_place()
     {
         Begin();
@@ -173,11 +191,13 @@ public sealed class HeroesInBattleTests : BattleSceneTest
             Assert.Equal(hero.IsDead() ? "Dead" : "Idle", card.unitAnim_!.CurrentState());
             Assert.Equal(hero.buffManager.BuffList.Where(buff => !buff.IsHidden()).Select(buff => buff.uuid).Order(),
                 Below<BuffIcon>(card).Where(icon => icon.IsShown).Select(icon => icon.Buff!.uuid).Order());
-            Assert.All(Below<BuffMinionIcon>(card).Where(icon => icon.IsShown), icon => Assert.Equal(((BuffMinion)icon.Buff!).currentHealth, icon.lifeBar.GetValue(0)));
+            Assert.All(Below<BuffMinionIcon>(card).Where(icon => icon.IsShown),
+                icon => Assert.Equal(((BuffMinion)icon.Buff!).currentHealth, icon.lifeBar.GetValue(0)));
         }
         Assert.Empty(Below<ShortLived>(View).Where(effect => effect.GameObject.IsActive).Select(effect => effect.Name));
         Assert.All(View.damageTextSpawn.damageTextPools.GetPools(), pool => Assert.Equal(0, pool!.inUseCount));
-        Assert.Equal(Rules.BottomSideTeam.GetAllUnits(true).Count(hero => hero.mana >= hero.manaMax), View.GetVfxFactory()!.GetAllCreatedObjects("AbilityReady")!.Count());
+        Assert.Equal(Rules.BottomSideTeam.GetAllUnits(true).Count(hero => hero.mana >= hero.manaMax),
+            View.GetVfxFactory()!.GetAllCreatedObjects("AbilityReady")!.Count());
     }
 
     static List<T> Below<T>(Component top) where T : class

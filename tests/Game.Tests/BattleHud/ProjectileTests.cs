@@ -7,7 +7,8 @@ namespace Orvane.Game.Tests.BattleHud;
 public sealed class ProjectileTests : StageTest
 {
     [Theory]
-    [InlineData(ProjectileFlyover.MoveMode.Time, 600, 30), InlineData(ProjectileFlyover.MoveMode.Speed, 600, 15), InlineData(ProjectileFlyover.MoveMode.Speed, 0, 0)]
+    [InlineData(ProjectileFlyover.MoveMode.Time, 600, 30), InlineData(ProjectileFlyover.MoveMode.Speed, 600, 15)]
+    [InlineData(ProjectileFlyover.MoveMode.Speed, 0, 0)]
     public void A_flight_hits_once_when_it_is_due_and_ends_on_its_target(ProjectileFlyover.MoveMode mode, float distance, int frames)
     {
         var bolt = GameObject.WithRect("Bolt").AddComponent<ProjectileFlyover>();

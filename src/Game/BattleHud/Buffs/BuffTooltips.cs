@@ -22,7 +22,9 @@ public sealed class BuffTooltip : Component, IUnloadable
             return;
         icon_ = sign.GameObject;
         string words = buff.GetDynamicTooltip().ToDynamicString(null);
-        descriptionText.Text = buff.remainingTurns < 1 ? words : $"{words} <size=-5>{new StringParamLoc("Matchboard/TurnsLeftBuff", [buff.remainingTurns])}</size>";
+        descriptionText.Text = buff.remainingTurns < 1
+            ? words
+            : $"{words} <size=-5>{new StringParamLoc("Matchboard/TurnsLeftBuff", [buff.remainingTurns])}</size>";
     }
 
     public void Unload()

@@ -109,6 +109,7 @@ static class AbilityTooltipTemplate
     {
         var line = GameObject.WithRect("Buff").Rect;
         var (sign, words) = Entry(line, 76);
-        return line.GameObject.AddComponent<BuffTooltip>(made => (made.iconContainer, made.descriptionText) = (sign, Build.Paragraph(words, "", Room, Look.Ink)));
+        return line.GameObject.AddComponent<BuffTooltip>(made =>
+            (made.iconContainer, made.descriptionText) = (sign, Build.Paragraph(words, "", Room, Look.Ink)));
     }
 }

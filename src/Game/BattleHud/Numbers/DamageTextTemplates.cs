@@ -49,7 +49,8 @@ static class DamageTextTemplates
         root.GameObject.AddComponent<EffectDamageText>(text =>
         {
             text.anim = root.GameObject.AddComponent<Animator>(static animator => animator.Controller = motion);
-            (text.damageText, text.sign, text.critGraphic, text.critTextScale, text.typeTextScaleMultiplier) = (label, sign, flare.GameObject, 1.35f, 60 / size);
+            (text.damageText, text.sign, text.critGraphic) = (label, sign, flare.GameObject);
+            (text.critTextScale, text.typeTextScaleMultiplier) = (1.35f, 60 / size);
             (text.duration, text.minLifeTime, text.finishAction, text.elementColors) = (Shown, Shown + Leaving, Effect.FinishAction.None, new());
             for (int i = 0; i < Elements.Count; i++)
                 text.elementColors.SetElementObject(Elements.At(i), Color.Lerp(Elements.ColorOf(Elements.At(i)), Color.White, 0.3f));

@@ -106,7 +106,8 @@ static class ProjectileTemplates
         flash.State("Appear", new Clip(0.25f)
             .Move("Body/Face/Flash", AnimatedProperty.Alpha, Curve.Steps(0, 1, 0.08f, 1, 0.25f, 0))
             .Scale("Body", Curve.Through(0, 1, 0.06f, 1.18f, 0.25f, 0.95f)));
-        controller.Base.State("Waiting").To(controller.Base.State("Flying", Flight(-1)).BlendTo(Flight(1), "MoveDirection").TimeBy("DistancePercent"), 0).When("StartMove");
+        var waiting = controller.Base.State("Waiting");
+        waiting.To(controller.Base.State("Flying", Flight(-1)).BlendTo(Flight(1), "MoveDirection").TimeBy("DistancePercent"), 0).When("StartMove");
         return controller;
 
         static Clip Flight(float way) => new Clip(1)

@@ -78,7 +78,8 @@ static class RelicTemplates
     {
         var root = GameObject.WithRect("RelicsView").Rect.SetSize(440, Size).At(1, 1).Place(-310, -42);
         var row = Build.Group(root, "Row").Fill();
-        row.GameObject.AddComponent<HorizontalGroup>(static line => (line.Spacing, line.ChildAlignment, line.ControlChildWidth) = (4, ChildAlignment.MiddleRight, true));
+        row.GameObject.AddComponent<HorizontalGroup>(static line =>
+            (line.Spacing, line.ChildAlignment, line.ControlChildWidth) = (4, ChildAlignment.MiddleRight, true));
 
         var sheet = AbilityTooltipTemplate.Sheet<UIWidget>(root, "Tooltip");
         sheet.GameObject.AddComponent<StaysInMiddle>();

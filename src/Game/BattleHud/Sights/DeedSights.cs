@@ -12,7 +12,8 @@ static class DeedSights
 {
     const float Moment = 0.15f;
 
-    static readonly Color leaf = Color.Hex(0x5CE66E), blood = Color.Hex(0xE8243C), venom = Color.Hex(0xA4E020), gloom = Color.Hex(0xB45CFF), steel = Color.Hex(0xBFE3FF);
+    static readonly Color leaf = Color.Hex(0x5CE66E), blood = Color.Hex(0xE8243C), venom = Color.Hex(0xA4E020);
+    static readonly Color gloom = Color.Hex(0xB45CFF), steel = Color.Hex(0xBFE3FF);
 
     [Template(Bundle, "VFX_HitSplash_R"), Template(Bundle, "VFX_HitSplash_G"), Template(Bundle, "VFX_HitSplash_B"), Template(Bundle, "VFX_HitSplash_Y")]
     [Template(Bundle, "VFX_HitSplash_P")]
@@ -128,12 +129,13 @@ static class DeedSights
     static GameObject TileClear(string name)
     {
         var sight = new SightKit(name, 0.6f, 0.3f);
-        sight.InElement(Pop("Target", 200, 0.4f) with { SizeOverLife = Curve.Through(0, 1.7f, 0.5f, 0.9f, 1, 1), ColorOverLife = LateFade, Spin = 240 }, pale: 0.6f);
+        var closing = Curve.Through(0, 1.7f, 0.5f, 0.9f, 1, 1);
+        sight.InElement(Pop("Target", 200, 0.4f) with { SizeOverLife = closing, ColorOverLife = LateFade, Spin = 240 }, pale: 0.6f);
         sight.Add(Pop("Flare", 280, 0.22f, after: 0.26f));
         return sight.Root;
     }
 
-    /// <summary>The new element's gem spins down on a tile.</summary>
+    /// <summary>A star spins on a tile, in a haze of its new element.</summary>
     [Template(Bundle, "VFX_TileTurn")]
     static GameObject TileTurn(string name)
     {

@@ -15,7 +15,8 @@ sealed class SightKit
     public const string Bundle = "matchcombat/abilities/shared/prefabs", ManaBundle = "matchcombat/effects/modifymana/prefabs";
 
     public static readonly Color ManaBlue = Color.Hex(0x3FD8FF), Ember = Color.Hex(0xFF6A1E), Ice = Color.Hex(0x8FE0FF), Sunny = Color.Hex(0xFFE08A);
-    public static readonly ParticleColor Flames = ParticleColor.Between(Color.Hex(0xFF4A14), Color.Hex(0xFFD84A)), Snow = ParticleColor.Between(Ice, Color.White);
+    public static readonly ParticleColor Flames = ParticleColor.Between(Color.Hex(0xFF4A14), Color.Hex(0xFFD84A));
+    public static readonly ParticleColor Snow = ParticleColor.Between(Ice, Color.White);
     public static readonly Curve Shrink = Curve.Through(0, 1, 0.4f, 0.9f, 1, 0), Swell = Curve.Eased(Ease.OutCubic, 0.2f, 1);
     public static readonly Curve Spring = Curve.Through(0, 0.3f, 0.15f, 1.2f, 0.3f, 1, 1, 1);
     public static readonly Gradient Fade = Gradient.FadeOut(Color.White, 0.35f), LateFade = Gradient.FadeOut(Color.White, 0.7f);
@@ -80,8 +81,9 @@ sealed class SightKit
     /// <summary>Small things thrown to all sides.</summary>
     public static ParticleSettings Sparks(int count, float speed, float size, ParticleColor? color = null, string sprite = "Spark") => new()
     {
-        Sprite = Look.Effect(sprite), Bursts = [(0, count)], MaxCount = count, Duration = 0.1f, Life = (0.25f, 0.4f), Speed = (speed * 0.4f, speed), Drag = 0.97f,
-        Size = (size * 0.6f, size), Spin = (-360, 360), Gravity = new(0, -500), Area = new Vector2(60), Color = color ?? Color.White, SizeOverLife = Shrink,
+        Sprite = Look.Effect(sprite), Bursts = [(0, count)], MaxCount = count, Duration = 0.1f, Life = (0.25f, 0.4f), Speed = (speed * 0.4f, speed),
+        Drag = 0.97f, Size = (size * 0.6f, size), Spin = (-360, 360), Gravity = new(0, -500), Area = new Vector2(60), Color = color ?? Color.White,
+        SizeOverLife = Shrink,
     };
 
     /// <summary>Small things that rise all over a hero, or sink when the speed is below 0.</summary>

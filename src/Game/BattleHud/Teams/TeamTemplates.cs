@@ -15,7 +15,7 @@ static class TeamTemplates
     const float Tight = 700, ShareOfEdge = 0.33f;
 
     /// <summary>From the middle of the board to its frame.</summary>
-    const float Frame = 566;
+    const float Frame = 556;
 
     /// <summary>Each hero stands before the columns whose tiles hit it.</summary>
     static readonly float[] places = [-528, -264, 0, 264, 528];
@@ -29,7 +29,8 @@ static class TeamTemplates
         var root = GameObject.WithRect(name).Rect.SetSize(Stage.Reference.X, Tight);
         var team = root.GameObject.AddComponent<TeamView>();
         team.unitImagesParent = Build.Group(root, "Figures").Fill();
-        var (upper, lower) = (Row(root, "Upper row", 1 - ShareOfEdge, Tight - UnitViewTemplate.Above), Row(root, "Lower row", ShareOfEdge, UnitViewTemplate.Below + 8));
+        var upper = Row(root, "Upper row", 1 - ShareOfEdge, Tight - UnitViewTemplate.Above);
+        var lower = Row(root, "Lower row", ShareOfEdge, UnitViewTemplate.Below + 8);
         team.rowPositions = isTop ? [lower, upper] : [upper, lower];
         team.emptyRowPosition = Row(root, "Beyond", isTop ? 1 : 0, isTop ? Tight - 60 : 90);
         team.anchorUnitViews = [.. places.Select((x, slot) =>
@@ -41,7 +42,8 @@ static class TeamTemplates
     }
 
     /// <param name="y">Its height when there is nothing to spare.</param>
-    static RectTransform Row(RectTransform root, string name, float anchor, float y) => Build.Group(root, name).SetSize(10, 10).Pin(0.5f, anchor, 0, y - anchor * Tight);
+    static RectTransform Row(RectTransform root, string name, float anchor, float y) =>
+        Build.Group(root, name).SetSize(10, 10).Pin(0.5f, anchor, 0, y - anchor * Tight);
 
     [Template(Bundle, "TeamSideView")]
     static GameObject Banner()
