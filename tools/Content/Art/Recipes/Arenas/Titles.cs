@@ -41,13 +41,21 @@ static class Titles
             canvas.Fill(middle, Paint.Round(720, 1240, 640, Paint.Rgb(0xFFF6D8, 130), Paint.Rgb(0xFFF6D8, 50), Paint.Rgb(0xFFF6D8, 0)));
         foreach (var (id, x, foot, height) in group.Friends)
         {
+            // Busts end in a straight line, which must lie in the dark.
+            if (id == group.Friends[^1].Hero)
+                Dusk(1500, 1730);
             var hero = Hero.All.First(h => h.Id == id);
             using (var shadow = Shapes.Oval(x, foot, height * .38f, height * .06f))
                 canvas.Soft(shadow, shade.Fade(.7f), 22);
             hero.Draw(canvas, SKRect.Create(x - height * .46f, foot - height, height * .92f, height));
         }
-        using var ground = Shapes.Box(-20, 1480, Scenery.Width + 40, Scenery.Height, 0);
-        canvas.Fill(ground, Paint.Stops(new(0, 1480), new(0, 1850), (0, shade.Fade(0)), (.55f, shade.Fade(.6f)), (1, shade)));
+        Dusk(1600, 1845);
+
+        void Dusk(float from, float to)
+        {
+            using var ground = Shapes.Box(-20, from, Scenery.Width + 40, Scenery.Height, 0);
+            canvas.Fill(ground, Paint.Stops(new(0, from), new(0, to), (0, shade.Fade(0)), (.55f, shade.Fade(.6f)), (1, shade)));
+        }
     }
 
     /// <summary>The name, letter by letter, cut from gold cloth and sewn on.</summary>
