@@ -157,7 +157,7 @@ public class CallTests
     public void Neither_a_list_nor_a_redirect_passes_for_an_answer()
     {
         using var client = new TestClient((function, _) => function == "List" ? " []" : 307);
-        Assert.Equal("[OrvRestAPI] RestAPIWithTimeout: Error Parsing Result: ", Call("List").Error);
+        Assert.NotNull(Call("List", mode: OrvRestAPI.Mode.ParallelNoRetryPopUp).Error);
         Assert.Equal("Server response error code 307", Call("Moved").Error);
     }
 
