@@ -36,7 +36,7 @@ sealed class SampleBattle : Component
     [Scene("gallery/battle/auto"), Exhibit("A battle to watch", "The computer plays both sides", "Dice", Tone.Red)]
     static void ToWatch() => Open(isWatched: true);
 
-    [Scene("gallery/battle/costumes"), Exhibit("A battle in costume", "Everybody has dressed up", "Dice", Tone.Blue)]
+    [Scene("gallery/battle/costumes"), Exhibit("Costumes in battle", "Everybody has dressed up", "Dice", Tone.Blue)]
     static void InCostume() => Open(isWatched: true, isDressed: true);
 
     /// <summary>Starts the battle that a record describes, against the computer.</summary>

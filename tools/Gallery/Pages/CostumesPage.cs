@@ -12,8 +12,8 @@ static class CostumesPage
     [Scene("gallery/costumes"), Exhibit("Costumes", "Same hero, other trousers", "Nav_Heroes", Tone.Blue)]
     static void Show()
     {
-        StaticDataService.LoadFromDevice(typeof(StarUnitDataModel), typeof(StarStatsByLevelDataModel), typeof(SkinDataModel));
         var page = new Page("Costumes");
+        SamplePlayer.Join();
         FrameLoop.Post(() =>
         {
             foreach (var skin in StaticDataService.GetInstanceModel<SkinDataModel>()!.data.Values)
