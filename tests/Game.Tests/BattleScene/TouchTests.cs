@@ -51,9 +51,10 @@ public sealed class TouchTests : BattleSceneTest
     public void A_refused_swap_goes_there_and_back_and_costs_nothing()
     {
         Begin();
-        var from = Manager.Board.BoardQuery(tile => tile.position.x < 7 && !Manager.Board.IsValidSwapMove(tile.position, tile.position + new VecInt2(1, 0)))[0].position;
+        var right = new VecInt2(1, 0);
+        var from = Manager.Board.BoardQuery(tile => !Manager.Board.IsValidSwapMove(tile.position, tile.position + right))[0].position;
         var tile = Board.GetTileView(from)!;
-        Drag(from, from + new VecInt2(1, 0));
+        Drag(from, from + right);
         Assert.True(tile.IsMoving);
         AwaitTurn();
         Assert.Same(tile, Board.GetTileView(from));
@@ -113,7 +114,8 @@ public sealed class TouchTests : BattleSceneTest
     public void A_skill_goes_at_the_chosen_enemy_unless_it_was_dropped_or_another_taunts(int taps, bool isTaunted)
     {
         Begin();
-        var (caster, chosen, taunter) = (Rules.BottomSideTeam.GetAllUnits(true)[2], Rules.TopSideTeam.GetAllUnits(true)[0], Rules.TopSideTeam.GetAllUnits(true)[4]);
+        var enemies = Rules.TopSideTeam.GetAllUnits(true);
+        var (caster, chosen, taunter) = (Rules.BottomSideTeam.GetAllUnits(true)[2], enemies[0], enemies[4]);
         Manager.GameObject.AddComponent<DebugMatchCombatManager>(debug => debug.matchCombatGameManager = Manager).OnUnitAction("GiveFullMana", 3);
         for (int i = 0; i < taps; i++)
             TapHero(chosen.unitCombatId);

@@ -22,10 +22,15 @@ public sealed class WholeBattleTests : BattleSceneTest
             PlayToTheEnd();
             FrameLoop.Run(2);
             foreach (var unit in Rules.TopSideTeam.GetAllUnits(false).Concat(Rules.BottomSideTeam.GetAllUnits(false)))
-                Assert.Equal((unit.life, unit.IsDead()), Manager.gameView.GetUnitView(unit.unitCombatId) is { } card ? (card.lifeBar.Life, card.isVisuallyDead) : default);
+            {
+                var card = Manager.gameView.GetUnitView(unit.unitCombatId)!;
+                Assert.Equal((unit.life, unit.IsDead()), (card.lifeBar.Life, card.isVisuallyDead));
+            }
             (battle.actions, battle.result) = ([.. Manager.PlayerActions], Rules.gameEndResult);
             Assert.True(new BattleValidator().Validate(battle).success, $"Battle {number} fails its replay.");
             played.AddRange(Manager.PlayerActions);
+            // As after a battle that ends while a skill keeps an element from falling.
+            Manager.Board.OverrideAllowedElements(TileElement.All & ~TileElement.Red);
         }
         Log.Written -= Hear;
         Assert.Empty(warnings.Distinct());

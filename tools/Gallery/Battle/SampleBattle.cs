@@ -1,9 +1,7 @@
 using Orvane.Engine;
-using Orvane.Hotfix;
 using Orvane.Mordrel.GameStateManagement;
 using Orvane.Zarkona.Kit;
 using Orvane.Zarkona.MatchCombat;
-using Orvane.Zarkona.Skins;
 using Orvane.Zarkona.View;
 
 namespace Orvane.Zarkona.Gallery;
@@ -41,8 +39,8 @@ sealed class SampleBattle : Component
 
     /// <summary>Starts the battle that a record describes, against the computer.</summary>
     public static void Begin(MatchCombatGameManager manager, ValidatorRequest battle) => manager.InitializeCombatGame(
-        new() { playerName = "Ottoline", guildName = "The Late Geese" }, battle.boardSeed, battle.gameSeed, battle.aiSeed, battle.topTeamMmr, battle.topTeamMatchAcc,
-        isShowStartAnim: false, battle.botTeam!, battle.topTeam!, battle.playerBuffs, battle.enemyBuffs, battle.gameBuffs);
+        new() { playerName = "Ottoline", guildName = "The Late Geese" }, battle.boardSeed, battle.gameSeed, battle.aiSeed, battle.topTeamMmr,
+        battle.topTeamMatchAcc, isShowStartAnim: false, battle.botTeam!, battle.topTeam!, battle.playerBuffs, battle.enemyBuffs, battle.gameBuffs);
 
     /// <summary>Battles of a player against a middling computer, by number.</summary>
     public static ValidatorRequest Make(RandomBattles battles, int number)
@@ -66,22 +64,20 @@ sealed class SampleBattle : Component
 
     static void Open(bool isWatched, bool isDressed = false)
     {
-        if (!HotfixLoader.instance.IsLoaded || !RandomBattles.FindHeroes().Any())
-            BattleData.Load(BattleData.ShippedFolder);
-        if (isDressed)
-            StaticDataService.LoadFromDevice(typeof(SkinDataModel));
-        var cast = RandomBattles.FindHeroes().Where(hero => !isDressed || SkinsOf(hero).Length > 0);
         Page.AddStage(() =>
         {
+            var cast = RandomBattles.FindHeroes().Where(hero => !isDressed || SkinsOf(hero).Length > 0);
             GameStateManager.instance!.AssumeGameState(GameState.Battle);
             Scenes.Load(BattleScene.Name, beside: true);
             var manager = Scenes.Find<MatchCombatGameManager>()!;
-            var sample = manager.GameObject.AddComponent<SampleBattle>(made => (made.Manager, made.battles, made.isDressed) = (manager, new(Seed, cast, []), isDressed));
+            var sample = manager.GameObject.AddComponent<SampleBattle>();
+            (sample.Manager, sample.battles, sample.isDressed) = (manager, new(Seed, cast, []), isDressed);
             if (isWatched)
                 manager.GameObject.AddComponent<StandIn>();
             manager.gameView.EventGameEndPlayed += (_, _, _) => sample.Delay(1.5, sample.Next);
             Build.SignButton(manager.gameView.uiParent, Tone.Blue, "Arrow_Left", Page.Leave, Sizes.Info).Pin(1, 1, -350, -90);
             sample.Next();
         });
+        SamplePlayer.Join();
     }
 }

@@ -122,7 +122,10 @@ public static class BattleScene
     static void AddTopRow(RectTransform layer, MatchCombatGameManager manager)
     {
         var view = manager.gameView;
-        view.uiTopPlayerInfo = OpponentPlate.Make(layer).At(0, 1).Place(Sizes.Gap, -Sizes.Gap);
+        var plate = Build.Panel(layer, Tone.Purple, 900, ButtonSize + 8).At(0, 1).Place(Sizes.Gap, 4 - Sizes.Gap).Named("Opponent");
+        view.uiTopPlayerInfo = Build.PlayerInfo(plate, 18, Tone.Purple, width: 430);
+        Build.Icon(plate, Look.Thing("Trophy"), 88).Right(210, 2);
+        view.uiTopPlayerInfo.mmrText = Build.Number(plate, 0, Letters.Label, "{0:n0}").Left(698, 4);
         float middle = Sizes.Gap + ButtonSize / 2;
         var pause = Build.SignButton(layer, Tone.Gold, "Pause", manager.OpenGameMenu, ButtonSize).Pin(1, 1, -middle, -middle).Named("Pause");
         var cycle = view.elementCycleButton = Build.InfoButton(layer).Pin(1, 1, -middle - ButtonSize - 8, -middle).Named("ElementCycle");

@@ -86,8 +86,10 @@ public sealed class LocalPlayerView : Component
         var controller = new AnimatorController().Bool("IsDisplayed").Trigger("AboutToPickUpTile").Trigger("PickUpTile").Trigger("PutDownTile");
         var away = controller.Base.State("Away");
         var hover = controller.Base.State("Hover", Pose(0.25f, Curve.Eased(Ease.OutCubic, 320, 60, 0.25f), Curve.Constant(1.1f), Curve.Linear(0, 1, 0.12f)));
-        var grip = controller.Base.State("Grip", Pose(GripTime, Curve.Eased(Ease.InQuad, 60, 8, GripTime), Curve.Linear(1.1f, 0.94f, GripTime), Curve.Constant(1)));
-        var leave = controller.Base.State("Leave", Pose(0.2f, Curve.Eased(Ease.InQuad, 8, 200, 0.2f), Curve.Linear(0.94f, 1.1f, 0.2f), Curve.Linear(1, 0, 0.2f)));
+        var grip = controller.Base.State("Grip",
+            Pose(GripTime, Curve.Eased(Ease.InQuad, 60, 8, GripTime), Curve.Linear(1.1f, 0.94f, GripTime), Curve.Constant(1)));
+        var leave = controller.Base.State("Leave",
+            Pose(0.2f, Curve.Eased(Ease.InQuad, 8, 200, 0.2f), Curve.Linear(0.94f, 1.1f, 0.2f), Curve.Linear(1, 0, 0.2f)));
         controller.Base.Any.To(hover, 0).When("AboutToPickUpTile");
         hover.To(grip, 0.04f).When("PickUpTile");
         grip.To(leave, 0).When("PutDownTile");

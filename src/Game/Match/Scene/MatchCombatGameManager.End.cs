@@ -3,6 +3,7 @@ using Orvane.Engine;
 using Orvane.Mordrel.GameStateManagement;
 using Orvane.Mordrel.Localize;
 using Orvane.UI.MetaUI;
+using Orvane.Zarkona.DeepLink;
 using Orvane.Zarkona.PvP;
 using Orvane.Zarkona.View;
 using Result = Orvane.Zarkona.MatchCombat.GameEventGameEnd.Result;
@@ -106,10 +107,14 @@ public sealed partial class MatchCombatGameManager
     {
         BugsnagCombatLogs.instance.ClearLogs();
         SaveController.instance?.ClearSaveGame();
+        var loot = (reply.lootsGranted ?? []).ToLookup(IsShownAtOnce);
         if (endGameView != null)
-            endGameView.UpdateWithServerResponse([.. (reply.lootsGranted ?? []).Where(IsShownAtOnce)], reply.zarkonaChestId, reply.chestSlotGranted, reply.pvpResult);
+            endGameView.UpdateWithServerResponse([.. loot[true]], reply.zarkonaChestId, reply.chestSlotGranted, reply.pvpResult);
         MetaDungeonManager.instance?.OnDungeonEnd();
-        // Joins here: a change of rank on the event's or the season's board, and the loot for the pass and the bank, are put off until the lobby.
+        // Joins here: CheckAndRequestLeaderboardRankChangeDisplay, which puts a change of rank on the event's or the season's board off until the lobby.
+        if (loot.Contains(false))
+            DeepLinkManager.instance?.InsertDeepLink(new DeepLinkGeneric("BattlePassRewardsGain", false,
+                () => LootGainManager.instance?.PlayLootGain(loot[false]), new DeepLinkConditionGameStateAll(), priority: 150));
         try
         {
             Game.OnGameEndServer?.Invoke();

@@ -58,6 +58,9 @@ public sealed partial class MatchCombatGameManager : Component, IMatchCombatGame
         int rating = (int)Math.Min(targetMmr, int.MaxValue);
         var ladder = PvPManager.instance;
         var arena = ladder?.GetArenaTier(eventType == MetaDungeonManager.OrvEventType.DRAFT ? rating : Math.Max(ladder.GetMmr(), rating));
+        // The validator has a new board for every battle: this one must not remember how the last one ended.
+        Board.ResetAllowedElements();
+        Board.SetGravityDirection(default);
         Board.InitializeBoard(boardRng);
         Game.Initialize(gameRng, BottomSidePlayer is LocalAIPlayer, TopSidePlayer is LocalAIPlayer, playerUnits, enemyUnits, rating, isTopMmrOn: true);
         gameView.Initialize(eventType, Game.TopSideTeam, Game.BottomSideTeam, arena, targetPlayerInfo, targetMmr);

@@ -1,6 +1,7 @@
 using System.Collections;
 using Orvane.Engine;
 using Orvane.Zarkona.Model;
+using MoveData = Orvane.Zarkona.Model.ModelEventBoardMovement.MoveData;
 
 namespace Orvane.Zarkona.View;
 
@@ -17,7 +18,7 @@ public class ViewEventBoardMovement : ViewEvent<ModelEventBoardMovement>
     }
 
     /// <summary>All are looked up before any moves, since a move takes the cell of another.</summary>
-    protected static List<(TileView Tile, ModelEventBoardMovement.MoveData Move)> Find(MatchBoardView view, IEnumerable<ModelEventBoardMovement.MoveData> moves) =>
+    protected static List<(TileView Tile, MoveData Move)> Find(MatchBoardView view, List<MoveData> moves) =>
         [.. from move in moves let tile = view.GetTileView(move.@from) where tile != null select (tile, move)];
 
     internal static Wait Landing(List<TileView> tiles) => Wait.Until(() => !tiles.Exists(static tile => tile.IsMoving));

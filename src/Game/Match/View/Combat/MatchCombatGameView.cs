@@ -7,6 +7,7 @@ using Orvane.UI.MetaUI;
 using Orvane.Zarkona.Arena;
 using Orvane.Zarkona.MatchCombat;
 using Orvane.Zarkona.Model;
+using Orvane.Zarkona.PvP;
 using TeamSide = Orvane.Zarkona.MatchCombat.MatchCombatGame.TeamSide;
 
 namespace Orvane.Zarkona.View;
@@ -23,7 +24,7 @@ public sealed partial class MatchCombatGameView : Component, IMatchCombatGameVie
     public TurnLight? turnLight;
     public DamageTextSpawn damageTextSpawn = null!;
     public ComboView comboView = null!;
-    public OpponentPlate? uiTopPlayerInfo;
+    public UIPvPPlayerInfo? uiTopPlayerInfo;
     public RelicsView? draftRelicsView;
     public UIButton? elementCycleButton;
     public UIAnchor? anchorBattleSceneTutorial;
@@ -50,7 +51,7 @@ public sealed partial class MatchCombatGameView : Component, IMatchCombatGameVie
         (EventType, ArenaTier, TopPlayerInfo, TopPlayerMmr) = (eventType, arenaTier, topPlayerInfo, topPlayerMmr);
         topTeamView.Initialize(this, topSideTeam);
         bottomTeamView.Initialize(this, bottomSideTeam);
-        uiTopPlayerInfo?.Show(topPlayerInfo, topPlayerMmr);
+        uiTopPlayerInfo?.ShowOpponent(topPlayerInfo, (int)topPlayerMmr);
     }
 
     public void Unload()
@@ -60,6 +61,7 @@ public sealed partial class MatchCombatGameView : Component, IMatchCombatGameVie
         bottomTeamView.Unload();
         teamSideView.Unload();
         turnLight?.Show(null);
+        uiTopPlayerInfo?.Unload();
         anchorBattleSceneTutorial?.RemoveChild();
         vfxFactory?.Unload();
         draftRelicsView?.Unload();

@@ -42,8 +42,9 @@ static class BoardBursts
         var root = Root(asset, 0.7f);
         Ray(root, "Across", Cell * 18, 0).Color = color;
         Light(root, Wave(Cell * 3, 0.35f) with { Color = color });
-        foreach (float direction in (float[])[0, 180])
-            Light(root, Sparks(18, 4200, 96) with { Direction = (direction - 4, direction + 4), Gravity = default, Color = ParticleColor.Between(color, Color.White) });
+        var sparks = Sparks(18, 4200, 96) with { Gravity = default, Color = ParticleColor.Between(color, Color.White) };
+        Light(root, sparks with { Direction = (-4, 4) });
+        Light(root, sparks with { Direction = (176, 184) });
         Play(root, Blast(new(0.45f), "Across"));
         return root.GameObject;
     }

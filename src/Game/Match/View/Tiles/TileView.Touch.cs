@@ -65,8 +65,10 @@ public sealed partial class TileView
 
     public void OnDisplaySwapHintStart(VecInt2 from, VecInt2 to)
     {
-        bool isMoved = gridPosition == from;
-        Highlight(isMoved || gridPosition == to, isMoved ? GetSwapHintHighlightSetting(from.x, to.x) : 0, isMoved ? GetSwapHintHighlightSetting(from.y, to.y) : 0);
+        if (gridPosition == from)
+            Highlight(true, GetSwapHintHighlightSetting(from.x, to.x), GetSwapHintHighlightSetting(from.y, to.y));
+        else
+            Highlight(gridPosition == to, 0, 0);
     }
 
     public void OnDisplaySwapHintEnd()
