@@ -21,10 +21,13 @@ sealed class TestClient : IDisposable
     public readonly List<string> Logged = [];
     public readonly List<string?> Reloads = [];
     readonly DirectoryInfo keys = Directory.CreateTempSubdirectory();
+    readonly bool isOnStage;
 
     /// <param name="script">Gets the function's name and the whole call.</param>
-    public TestClient(Func<string, Dictionary<string, object?>, Answer> script, bool isVersionChecked = true)
+    /// <param name="isOnStage">The managers of the game's stage are there already.</param>
+    public TestClient(Func<string, Dictionary<string, object?>, Answer> script, bool isVersionChecked = true, bool isOnStage = false)
     {
+        this.isOnStage = isOnStage;
         Preferences.Shared = new(null);
         SecretStore.Shared = new(Preferences.Shared, Path.Combine(keys.FullName, "key"));
         Log.Written += Hear;
@@ -134,7 +137,8 @@ sealed class TestClient : IDisposable
 
     void Start()
     {
-        foreach (var part in new[] { typeof(MetaManager), typeof(DataManager), typeof(OrvAuthService), typeof(PolicyManager), typeof(OrvRestAPI), typeof(StaticDataLoader) })
+        Type[] managers = isOnStage ? [] : [typeof(MetaManager), typeof(DataManager)];
+        foreach (var part in (Type[])[.. managers, typeof(OrvAuthService), typeof(PolicyManager), typeof(OrvRestAPI), typeof(StaticDataLoader)])
             Root.AddComponent(part);
         FrameLoop.Update();
     }
