@@ -34,7 +34,7 @@ public sealed partial class MetaManager
     /// <summary>The program that the game runs in, if it has anything to get ready.</summary>
     public static IGameHost? host { get; set; }
 
-    public AccountManager? accountManager { get; private set; }
+    public AccountManager? accountManager { get; set; }
 
     public bool isVersionCheckDone { get; private set; }
 

@@ -36,7 +36,7 @@ sealed partial class StartTour
 
     void TheProfileTellsOfThePlayer()
     {
-        UIOverlayManager.instance!.OpenPlayerProfile(Record.uid);
+        Tap(Words("Wren Thimble"));
         See("PlayerProfile/HeroesFound");
         See(Words($"{Record.GetPlayerUnitCount()}/{StarUnitData.GetAllStarUnitData()!.Count}"));
         Admire("profile");

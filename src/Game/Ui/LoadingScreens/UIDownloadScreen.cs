@@ -1,6 +1,7 @@
 using System.Collections;
 using Orvane.Engine;
 using Orvane.Engine.Text;
+using Orvane.Mordrel.Localize;
 using Orvane.Util;
 using Orvane.Zarkona.Kit;
 
@@ -12,8 +13,7 @@ namespace Orvane.UI.MetaUI;
 /// </summary>
 public sealed class UIDownloadScreen : Component
 {
-    /// <param name="text">A term.</param>
-    public sealed record DisplayTextData(string text, float displayTime = 2);
+    public sealed record DisplayTextData(StringParamLoc text, float displayTime = 2);
 
     /// <param name="maskSprite">None for a picture that has its own transparency.</param>
     public sealed record DisplayData(OrvAssetSprite unitSprite, DisplayTextData[] texts, OrvAssetSprite? maskSprite = null, string animName = "");
@@ -144,7 +144,7 @@ public sealed class UIDownloadScreen : Component
     {
         foreach (var line in texts)
         {
-            displayText?.Text = ScriptLocalization.Get(line.text);
+            displayText?.Text = line.text;
             while (!m_isStartedPlay)
                 yield return null;
             yield return Wait.RealSeconds(line.displayTime);

@@ -73,6 +73,7 @@ public static partial class Build
         player.levelFillBar = Bar(root, "Cyan", 120, 32).Left(0, -54);
         player.nameText = Title(root, "", Letters.Label, textRoom).ForPlayers().Left(144, 32);
         player.nameHighlight = player.nameText.Highlightable();
+        player.playerProfile = root.GameObject.AddComponent<UIPlayerProfile>(profile => profile.button = root.Pressable());
         player.guildIconAnchor = Anchor(root, UIObjectPoolManager.ObjectType.GuildIcon, 60, 60).Left(138, -30);
         player.guildNameText = Note(root, "", maxWidth: textRoom - 60).ForPlayers().Left(204, -31);
         player.nameText.Alignment = player.guildNameText.Alignment = TextAlignment.MiddleLeft;

@@ -10,6 +10,7 @@ public sealed class UIPlayerLevel : UIPlayerStatusElement, IUnloadable
 {
     public Label? nameText;
     public UIPlayerNameHighlight? nameHighlight;
+    public UIPlayerProfile? playerProfile;
     public LocalizedLabel? guildNameText;
     public UIAnchor? guildIconAnchor;
     public UITextInt? levelText;
@@ -61,7 +62,7 @@ public sealed class UIPlayerLevel : UIPlayerStatusElement, IUnloadable
             return;
         nameText?.Text = player.playerName ?? "";
         nameHighlight?.Initialize(player.cosmetics?.IsHaveNameHighlight() == true);
-        // Joins here: playerProfile, the whole element as a button, gets the player's own uid.
+        playerProfile?.SetPlayer(player.uid);
         UpdateGuild();
         if (lootGainListener != null)
             lootGainListener.SetDirty();
