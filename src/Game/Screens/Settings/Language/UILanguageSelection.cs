@@ -101,7 +101,7 @@ public sealed class UILanguageSelection : UIOverlay<UILanguageSelection>, IScrol
     {
         var frame = Build.Dialog<UILanguageSelection>(Asset, "Languages/Title");
         var screen = frame.Screen;
-        screen.languageScroller = Build.RecyclingList(frame.Room, padding: Sizes.DenseGap).At(0.5f, 0.5f).Size(Sizes.DialogRoom + Sizes.Margin, Sizes.RowHeight);
+        screen.languageScroller = Build.RecyclingList(frame.Room, padding: Sizes.DenseGap).At(0.5f, 0.5f).Size(Sizes.DialogRoom, Sizes.RowHeight);
         screen.cellViewPool = Build.Pool(Build.Group(screen, "Spare"), UILanguageCellView.Make);
         return screen.GameObject;
     }

@@ -8,7 +8,7 @@ static class ProfileTemplates
 {
     public const string Bundle = "meta/playerprofile/prefabs", Page = "Overlay_PlayerProfile", Infos = "PlayerInfoList";
 
-    const float Inner = Sizes.Column - Sizes.PlatePadding * 2;
+    const float Inner = Sizes.Column - Sizes.PlatePadding * 2, ArenaHeight = 940;
 
     [Template(Bundle, Page)]
     static GameObject MakePage()
@@ -65,13 +65,14 @@ static class ProfileTemplates
 
     static UIPlayerInfoPvP Standing(Component column)
     {
-        var plate = Build.Panel(column, Tone.Dark, Sizes.Column, 860);
+        var plate = Build.Panel(column, Tone.Dark, Sizes.Column, ArenaHeight);
+        plate.GameObject.AddComponent<TallerOnTallScreens>();
         var window = Build.Window(plate);
         var info = plate.GameObject.AddComponent<UIPlayerInfoPvP>();
-        info.anchorArenaBg = Build.Anchor(Build.Group(window, "Scenery").Scaled(0.9f).Place(0, -800));
+        info.anchorArenaBg = Build.Anchor(Build.Group(window, "Scenery").Scaled(0.9f).FromTop(1230));
         Build.Fade(window, Look.Ink.WithAlpha(0), Look.Ink.WithAlpha(0.75f)).Wide(0, 420);
         info.arenaNameText = Build.Title(plate, "", Letters.Heading, 900).At(0, 1).Place(Sizes.Margin, -36);
-        info.curMmrText = Build.Amount(plate, Goods.Thing("Trophy", 0), Letters.Shout).Place(0, -60).Number;
+        info.curMmrText = Build.Amount(plate, Goods.Thing("Trophy", 0), Letters.Shout).FromBottom(380).Number;
 
         var advice = Build.Inset(plate, Inner, Sizes.Small).FromBottom(Sizes.Margin + Sizes.Small / 2);
         (info.nonChallengerPanel, info.nonChallengerText) = (advice.GameObject, Build.Note(advice, "", Letters.Body, maxWidth: Inner - Sizes.Margin));
@@ -128,6 +129,24 @@ static class ProfileTemplates
             var cell = Build.Inset(plate, 316, 200).Place(Placing.Spread(index, 4, 338), 0);
             Build.Note(cell, name, maxWidth: 290).Place(0, 52);
             return Build.Amount(cell, new(Look.Piece($"Sign_{sign}"), 0), Letters.Heading, maxWidth: 296).Place(0, -30).Number;
+        }
+    }
+
+    /// <summary>The arena takes the room that a tall screen has to spare.</summary>
+    sealed class TallerOnTallScreens : Component
+    {
+        protected override void OnEnabled()
+        {
+            Stage.Resized += Fit;
+            Fit();
+        }
+
+        protected override void OnDisabled() => Stage.Resized -= Fit;
+
+        void Fit()
+        {
+            GameObject.Rect.SetHeight(ArenaHeight + Math.Max(0, Stage.Size.Y - Stage.Reference.Y));
+            LayoutPass.Mark(Transform.Parent!.GameObject);
         }
     }
 }
