@@ -44,6 +44,8 @@ abstract partial class Tour
             album = new(name, options.Shots, Complain);
             try
             {
+                if (World.HasNoWindow)
+                    throw new TourFailure("The window does not open.");
                 Play();
                 CompareWithServer();
             }

@@ -40,14 +40,16 @@ sealed class World : TimeProvider, IGameHost, IDisposable
         GameHost.LoadSounds();
         Stage.Resize(options.Size.Width, options.Size.Height);
         GameWindow.WantedSize = options.Size;
-        if (options.HasWindow)
-            window = GameWindow.Open(GameHost.Title);
+        HasNoWindow = options.HasWindow && (window = GameWindow.Open(GameHost.Title)) == null;
     }
 
     public LocalServer Server => own?.Server ?? throw new TourFailure("The server does not run.");
 
     /// <summary>What the game has asked the browser to show.</summary>
     public List<Uri> OpenedPages { get; } = [];
+
+    /// <summary>One was asked for, and did not open.</summary>
+    public bool HasNoWindow { get; }
 
     public bool IsLineCut { get; private set; }
 

@@ -1,6 +1,10 @@
+using System.Numerics;
 using Orvane.Engine;
 using Orvane.Engine.Text;
 using Orvane.UI;
+using Orvane.UI.MetaUI;
+using Orvane.Zarkona.Kit;
+using Orvane.Zarkona.Loot;
 using Orvane.Zarkona.PvP;
 
 namespace Orvane.Zarkona.View;
@@ -15,18 +19,31 @@ public sealed partial class EndGameView
     public Color mmrIncreaseColor = Color.White, mmrDecreaseColor = Color.White;
     public OrvAssetSprite? trophySprite;
 
+    /// <summary>Trophies fly only to the player: a loss is not rubbed in.</summary>
+    public UILootGainSender trophySender = null!;
+
+    public UILootGainReceiver playerTrophyReceiver = null!, enemyTrophyReceiver = null!;
+
     List<LootData.Chest> rewards_ = [];
     string? zarkonaChestId_;
     int chestSlotGranted_ = -1;
     PvPResult? pvpResult_;
+    int trophiesArrived;
 
     /// <summary>Called by the animation, once both counters are in sight.</summary>
     public void TriggerTrophyFlyup()
     {
-        if (pvpResult_ is not { attackerMMRDelta: > 0 } result)
+        if (pvpResult_ is not { attackerMMRDelta: > 0 and var won })
             return;
-        // Joins here: the flight.
-        ShowTrophies(result.attackerMMRDelta);
+        ShowTrophies(0);
+        trophySender.Send(trophySprite, won, enemyTrophyReceiver.target!.Position.AsVector2(), () => playerTrophyReceiver.target!.Position.AsVector2(),
+            doneCallback: () => ShowTrophies(won));
+    }
+
+    void OnTrophyReceived(int count)
+    {
+        ShowTrophies(trophiesArrived + count);
+        playerTrophyReceiver.GetComponent<LootCatcher>()?.Catch();
     }
 
     void FillRewards()
@@ -36,17 +53,30 @@ public sealed partial class EndGameView
         rewardsPanel.SetActive(hasRewards);
         gameTips.GameObject.SetActive(!hasRewards);
         (closeButton.buttonText as LocalizedLabel)?.Term = hasRewards ? "Word/Claim" : "MatchCombat/Onward";
-        // Joins here: the cells.
+        if (ZarkonaChestClient.GetById(zarkonaChestId_) is { } chest)
+        {
+            bool isInstant = CurrentPlayer.data?.chestUnlocks?.GetSlot(chestSlotGranted_)?.GetUnlockTimeRemaining() <= TimeSpan.Zero;
+            AddReward(LootData.Chest.ChestArenaChest(chest.chestType, -1, 1), new() { [nameof(UIZarkonaChest.Options.IsInstant)] = isInstant });
+        }
+        rewards_.ForEach(reward => AddReward(reward, null));
         // Joins here: the panels of the event's points and of the battle pass's.
         ShowTrophies(0);
         playerMmrPanel.SetActive(pvpResult_ is { attackerMMRDelta: > 0 });
         enemyMmrPanel.SetActive(playerMmrPanel.ActiveSelf);
     }
 
+    void AddReward(LootData.Chest reward, Dictionary<string, object?>? options)
+    {
+        var cell = rewardPool.Get<UIChest>()!;
+        cell.Initialize(reward, options);
+        cell.SetDisplayMode(UICollectible.DisplayMode_All);
+        cell.Arriving(2 * rewardPool.inUseCount, from: 0.4f);
+    }
+
     /// <summary>The opponent need not lose what the player gains: that number runs down in step, to what the server said.</summary>
     void ShowTrophies(int arrived)
     {
-        SetTrophyText(mmrChangeText, arrived);
+        SetTrophyText(mmrChangeText, trophiesArrived = arrived);
         SetTrophyText(enemyMmrChangeText, pvpResult_ is { attackerMMRDelta: > 0 } result ? result.defenderMMRDelta * arrived / result.attackerMMRDelta : 0);
     }
 
@@ -56,6 +86,7 @@ public sealed partial class EndGameView
     void UnloadRewards()
     {
         rewardPool.ReleaseAll();
+        trophySender.Unload();
         pvpResult_ = null;
     }
 }

@@ -42,10 +42,16 @@ public sealed partial class EndGameView
         var rewards = Plate(Build.Group(page, "Rewards").FromTop(PlateAt), "MainView/ArenaPath/BattleRewards");
         var cells = Build.Group(rewards, "Cells").SetSize(Sizes.Column, Sizes.ResultCell).Place(0, 20);
         cells.GameObject.AddComponent<HorizontalGroup>(row => (row.Spacing, row.ChildAlignment) = (Sizes.PlatePadding, ChildAlignment.MiddleCenter));
-        (screen.rewardsPanel, screen.rewardPool) = (rewards.GameObject, Build.Pool(cells, () => Build.RewardCell(cells, size: Sizes.ResultCell)));
+        screen.rewardsPanel = rewards.GameObject;
+        screen.rewardPool = Build.Pool(cells, () => Build.LootCell(cells, Sizes.ResultCell, isGain: true, isNamed: true));
 
         var way = Build.Group(page, "WayOn").FromBottom(220);
         screen.closeButton = Build.Button(way, Tone.Gold, "Word/Claim", null, Sizes.Half, Sizes.Large).Named("Continue");
+        (screen.playerTrophyReceiver, screen.enemyTrophyReceiver) = (Receiver(screen.playerMmrPanel), Receiver(screen.enemyMmrPanel));
+        var sender = screen.trophySender = Build.LootSender(page);
+        (sender.showText, sender.spawnType, sender.spawnSequenceMaxGap) = (false, UILootGainSender.SpawnType.EvenSequence, 0.06f);
+        (sender.localOffsetMin, sender.localOffsetMax, sender.waitToLandTime, sender.landTimeMinMax) = (new(-260, -60), new(-80, 120), 0, new(0.3f, 0.4f));
+        sender.onLootReceiveTick.Add(screen.OnTrophyReceived);
         return screen.GameObject;
     }
 
@@ -72,6 +78,13 @@ public sealed partial class EndGameView
         var counter = Build.Inset(Build.Group(row, "Trophies").FromRight(28 + CounterWidth / 2), CounterWidth, 112);
         Build.Icon(counter, Look.Thing("Trophy"), 84).FromLeft(60).Named("Trophy");
         return (info, counter.GameObject, Build.Title(counter, "0", Letters.Heading, 150).Place(48, 0));
+    }
+
+    static UILootGainReceiver Receiver(GameObject counter)
+    {
+        var cup = counter.Find("Trophy")!;
+        cup.AddComponent<LootCatcher>(static catcher => catcher.sound = SFX.GemCollect);
+        return cup.AddComponent<UILootGainReceiver>(receiver => receiver.target = cup.Transform);
     }
 
     static Plate Plate(Component place, string heading)
@@ -103,8 +116,7 @@ public sealed partial class EndGameView
     static AnimatorController Motion()
     {
         var motion = Staging.Motion().Bool("IsVictory");
-        var (undecided, won) = (Opening(isVictory: false), Opening(isVictory: true));
-        motion.Base.State("Defeat", undecided).To(motion.Base.State("Victory", won), 0).When("IsVictory");
+        motion.Base.State("Defeat", Opening(isVictory: false)).To(motion.Base.State("Victory", Opening(isVictory: true)), 0).When("IsVictory");
 
         var result = new Clip(1.6f).Appears(Page + "Tip", 1.1f, 0.3f)
             .Appears(Page + "Player", 0, 0.1f).Slides(Page + "Player", AnimatedProperty.X, -700, 0)
