@@ -35,6 +35,8 @@ public class BattleScreenTests : BattleSceneTest
         Assert.Equal((own, theirs, trophies > 0), (screen.mmrChangeText.Text, screen.enemyMmrChangeText.Text, screen.playerMmrPanel.IsActive));
         Assert.Equal((2, 4), (screen.playerSwords.Count(IsStruck), screen.enemySwords.Count(IsStruck)));
         Finger.Tap("Continue");
+        Finger.Tap("Continue");
+        Settle();
         Assert.Equal(1, closings);
 
         static bool IsStruck(Animator socket) => socket.GameObject.Find("Sword")!.Transform.LocalScale.X > 0.9f;
@@ -87,7 +89,7 @@ public class BattleScreenTests : BattleSceneTest
         Settle();
         var menu = Assert.IsType<PauseMenu>(Overlays.GetFrontOverlay());
         Assert.Equal((false, true), (menu.musicToggle!.isOn, menu.sfxToggle!.isOn));
-        Finger.Tap(menu.musicToggle.Transform.Position.AsVector2());
+        Finger.Tap("Music");
         Assert.Equal((false, true), (AudioManagerMeta.GetMusicMute(), Preferences.Shared.Has("MusicMute")));
 
         Finger.Tap("Forfeit");

@@ -24,6 +24,7 @@ public sealed partial class EndGameView
         screen.gameViewContainer.Fading();
         Build.Fade(sheet, Color.Hex(0x1A2CA0, 0.8f), Color.Hex(0x1C1258, 0.96f)).Fill(-100, -100, -100, -100).Named("Veil").Fading();
         var page = Build.Group(sheet, "Page").SetSize(Sizes.Column, PageHeight);
+        screen.page = page.GameObject.AddComponent<CanvasGroup>();
 
         Build.Rays(page, Color.Hex(0xFFD040, 0.8f), 1800).FromTop(RibbonAt - 310);
         var confetti = Build.Group(page, "Confetti").FromTop(RibbonAt - 130);
@@ -50,7 +51,8 @@ public sealed partial class EndGameView
         (screen.playerTrophyReceiver, screen.enemyTrophyReceiver) = (Receiver(screen.playerMmrPanel), Receiver(screen.enemyMmrPanel));
         var sender = screen.trophySender = Build.LootSender(page);
         (sender.showText, sender.spawnType, sender.spawnSequenceMaxGap) = (false, UILootGainSender.SpawnType.EvenSequence, 0.06f);
-        (sender.localOffsetMin, sender.localOffsetMax, sender.waitToLandTime, sender.landTimeMinMax) = (new(-260, -60), new(-80, 120), 0, new(0.3f, 0.4f));
+        (sender.localOffsetMin, sender.localOffsetMax, sender.waitToLandTime, sender.landTimeMinMax) = (new(40, -70), new(170, 70), 0, new(0.25f, 0.32f));
+        sender.landEase = Ease.InCubic;
         sender.onLootReceiveTick.Add(screen.OnTrophyReceived);
         return screen.GameObject;
     }

@@ -3,6 +3,7 @@ using Orvane.Audio.Zarkona;
 using Orvane.Engine;
 using Orvane.UI;
 using Orvane.UI.MetaUI;
+using Orvane.Zarkona.Kit;
 using Orvane.Zarkona.MatchCombat;
 using Orvane.Zarkona.PvP;
 
@@ -18,6 +19,7 @@ public sealed partial class EndGameView : BattleCeremony
 
     static readonly Color losersShade = Color.Hex(0x9A92C8);
 
+    public CanvasGroup page = null!;
     public UIButton closeButton = null!;
     public UIPvPPlayerInfo playerInfo = null!, enemyInfo = null!;
     public TeamPhoto team = null!;
@@ -65,8 +67,11 @@ public sealed partial class EndGameView : BattleCeremony
     public void OnCloseButtonClick()
     {
         closeButton.onClick.Remove(OnCloseButtonClick);
-        Dismiss();
-        doneCallback_?.Invoke();
+        Tween.Fade(page, 0, PopMotion.LeavingTime).OnComplete(() =>
+        {
+            Dismiss();
+            doneCallback_?.Invoke();
+        });
     }
 
     public override void Unload()

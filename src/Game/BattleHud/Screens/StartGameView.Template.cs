@@ -6,10 +6,10 @@ using Orvane.Zarkona.PvP;
 
 namespace Orvane.Zarkona.View;
 
-/// <summary>Their cloth is red and above, the player's blue and below, as on the board.</summary>
+/// <summary>The cloths that the loading screen has kept closed get their teams and names, and then part.</summary>
 public sealed partial class StartGameView
 {
-    const float Tilt = 5, Closed = 0.26f, Parting = 1.75f, Over = 2.1f, Away = 2100;
+    const float Closed = 0.12f, Parting = 1.65f, Over = 2, Away = 2100;
     const int OverLoadingScreen = 120;
 
     [Template(Bundle, nameof(StartGameView))]
@@ -17,16 +17,12 @@ public sealed partial class StartGameView
     {
         var screen = Staging.Ceremony<StartGameView>(nameof(StartGameView), Staging.Motion().Cue("Start", Motion()),
             SortingLayer.Foreground, OverLoadingScreen, out var sheet);
-        (screen.canvas, screen.duration) = (sheet, Over);
+        (screen.canvas, screen.duration) = (sheet.Fading(), Over);
 
-        var ours = Build.Group(sheet, "Ours").Fill();
-        Cloth(ours, Quilting.Of(0x4C8FE0, 0x1B1A6E), isAbove: false);
-        (screen.playerTeam, screen.playerInfo, screen.playerMmrPanel) = Side(ours, Tone.Cream, -860, 0x9AD8FF);
-
-        var theirs = Build.Group(sheet, "Theirs").Fill();
-        var hem = Build.Row(Cloth(theirs, Quilting.Of(0x2A0A38, 0xD03A48), isAbove: true), Tone.Gold, 56, 2600).FromBottom(0);
-        Build.SeamLine(hem, 2600).Tinted(Color.Hex(0x7A3406, 0.8f));
-        (screen.enemyTeam, screen.enemyInfo, _) = Side(theirs, Tone.Dark, 330, 0xFFB080);
+        var (theirs, ours) = Build.Cloths(sheet);
+        Build.Light(ours, Color.Hex(0x9AD8FF, 0.45f), 1700, 900).Place(0, -560);
+        (screen.playerTeam, screen.playerInfo, screen.playerMmrPanel) = Side(ours, Tone.Cream, -860);
+        (screen.enemyTeam, screen.enemyInfo, _) = Side(theirs, Tone.Dark, 330);
         var place = Build.Group(theirs, "Place").Place(0, 1130);
         screen.arenaNumText = Build.Title(place, "", Letters.Heading).Place(0, 100);
         screen.arenaNameText = Build.Headline(place, "", Letters.Shout);
@@ -35,23 +31,14 @@ public sealed partial class StartGameView
         Build.Rays(middle, Color.Hex(0xFFE08A, 0.5f), 760);
         Build.Particles(middle, Festive.Fountain(Look.Gold, 36) with { Direction = (0, 360) }, isLight: true).Named("Sparks").GameObject.SetActive(false);
         var rosette = Build.Picture(middle, new OrvAssetSprite("ui/guild/textures.hd", "Cloth_Scallop"), 300, 300);
-        Build.Title(rosette, "MainView/Matchmaking/Versus", Letters.Shout, 220).Place(0, 14).Scaled(1, Tilt);
+        Build.Title(rosette, "MainView/Matchmaking/Versus", Letters.Shout, 220).Place(0, 14).Scaled(1, Build.ClothTilt);
         return screen.GameObject;
     }
 
-    static RectTransform Cloth(Component half, Quilting colors, bool isAbove)
+    static (TeamPhoto, UIPvPPlayerInfo, GameObject) Side(Component half, Tone tone, float y)
     {
-        var cloth = Build.Group(half, "Cloth").SetSize(2600, 1920);
-        cloth.Pivot = new(0.5f, isAbove ? 0 : 1);
-        Build.Ground(cloth.Place(0, 0).Scaled(1, Tilt), colors);
-        return cloth;
-    }
-
-    static (TeamPhoto, UIPvPPlayerInfo, GameObject) Side(Component half, Tone tone, float y, uint light)
-    {
-        Build.Light(half, Color.Hex(light, 0.45f), 1700, 900).Place(0, y + 300);
         var team = TeamPhoto.Make(half).Place(0, y + 80);
-        var row = Build.Panel(half, tone, Sizes.Column, 208).Place(0, y);
+        var row = Build.Panel(half, tone, Sizes.Column, 208).Place(0, y).Named("Row");
         var info = Build.PlayerInfo(row, Sizes.RowPadding, tone, 820);
         var trophies = Build.Chip(row, Goods.Thing("Trophy", 0), Letters.Heading).Right(Sizes.Margin);
         info.mmrText = trophies.Number;
@@ -60,7 +47,8 @@ public sealed partial class StartGameView
 
     static Clip Motion()
     {
-        var clip = new Clip(Over)
+        var clip = new Clip(Over).Appears("Sheet", 0, Closed)
+            .Slides("Sheet/Theirs/Row", AnimatedProperty.X, 1900, 0).Slides("Sheet/Ours/Row", AnimatedProperty.X, -1900, 0)
             .Move("Sheet/Theirs", AnimatedProperty.Y, Curtain(Away))
             .Move("Sheet/Ours", AnimatedProperty.Y, Curtain(-Away))
             .Move("Sheet/Middle", AnimatedProperty.Scale, Curve.Through(Closed - 0.04f, 0, Closed + 0.1f, 1.45f, Closed + 0.24f, 0.95f, Closed + 0.34f, 1,
@@ -71,10 +59,8 @@ public sealed partial class StartGameView
             // Unseen behind the closed cloths, so that they part in front of the board.
             .At<StartGameView>(Closed + 0.1f, static screen => screen.KeepLoadingScreen(false))
             .At(Parting, static _ => AudioManagerMeta.PlaySFX(SFX.PanelOpen));
-        return TeamPhoto.Rise(TeamPhoto.Rise(clip, "Sheet/Theirs/Team", Closed), "Sheet/Ours/Team", Closed + 0.1f);
+        return TeamPhoto.Rise(TeamPhoto.Rise(clip, "Sheet/Theirs/Team", 0.22f), "Sheet/Ours/Team", 0.3f);
 
-        // They gather speed on the way in and on the way out.
-        static Curve Curtain(float away) =>
-            new(new(0, away), new(Closed, 0, In: -2 * away / Closed), new(Parting, 0), new(Over, away, In: 2 * away / (Over - Parting)));
+        static Curve Curtain(float away) => new(new(Parting, 0), new(Over, away, In: 2 * away / (Over - Parting)));
     }
 }

@@ -10,7 +10,7 @@ using Orvane.Zarkona.PvP;
 
 namespace Orvane.Zarkona.View;
 
-/// <summary>Opens a battle: two cloths close over the loading screen, say who meets whom and where, and part in front of the board.</summary>
+/// <summary>Opens a battle: two cloths take over from the loading screen, say who meets whom and where, and part in front of the board.</summary>
 public sealed partial class StartGameView : BattleCeremony
 {
     /// <summary>Seconds from "Start" to the end.</summary>

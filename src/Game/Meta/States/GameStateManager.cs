@@ -38,6 +38,8 @@ public sealed partial class GameStateManager : Component
 
     public bool isGameStateChanging { get; private set; }
 
+    public GameState nextGameState => m_NextGameState;
+
     public GameState GetGameState() => m_CurrentGameState;
 
     /// <summary>Starts a change; one that is asked for while another runs is dropped.</summary>

@@ -7,6 +7,10 @@ namespace Orvane.Zarkona.Kit;
 /// <summary>The world is a quilt, so menus are cloth: a quilted ground, large plates sewn on, seams for dividers.</summary>
 public static partial class Build
 {
+    public const float ClothTilt = 5;
+
+    const float ClothWidth = 2600;
+
     /// <summary>The ground of every menu. Pointers do not get through it.</summary>
     public static Shade Ground(Component parent, Quilting? colors = null)
     {
@@ -16,6 +20,28 @@ public static partial class Build
         Group(ground, "Quilt").Fill().GameObject.AddComponent<Quilt>();
         Group(ground, "Seams").Fill().GameObject.AddComponent<QuiltSeams>().Color = Color.White.WithAlpha(0.09f);
         return ground;
+    }
+
+    /// <summary>
+    /// The ground of two sides that meet, from the search to the start of the battle: their cloth is red and above,
+    /// the player's blue and below, as on the board. Each half is as large as the parent, and can be moved alone.
+    /// </summary>
+    public static (RectTransform Theirs, RectTransform Ours) Cloths(Component parent)
+    {
+        var (ours, theirs) = (Group(parent, "Ours").Fill(), Group(parent, "Theirs").Fill());
+        Half(ours, Quilting.Of(0x4A7CC8, 0x161260), pivot: 1);
+        var hem = Row(Half(theirs, Quilting.Of(0x2A0A38, 0xD03A48), pivot: 0), Tone.Gold, 56, ClothWidth).FromBottom(0);
+        SeamLine(hem, ClothWidth).Tinted(Color.Hex(0x7A3406, 0.8f));
+        Light(theirs, Color.Hex(0xFFB080, 0.45f), 1700, 900).Place(0, 560);
+        return (theirs, ours);
+
+        static RectTransform Half(Component half, Quilting colors, float pivot)
+        {
+            var cloth = Group(half, "Cloth").SetSize(ClothWidth, 1920);
+            cloth.Pivot = new(0.5f, pivot);
+            Ground(cloth.Place(0, 0).Scaled(1, ClothTilt), colors);
+            return cloth;
+        }
     }
 
     /// <summary>An arena as a ground, lowered so far that its skyline shows behind whoever stands in the middle.</summary>

@@ -50,7 +50,13 @@ public static class LoadingScreenTemplates
 
     static UILoadingScreen Loading(Canvas sheet)
     {
-        var screen = Cover<UILoadingScreen>(sheet, fadeIn: 0.1f, out var body);
+        var screen = Cover<UILoadingScreen>(sheet, fadeIn: 0.1f, out var cover);
+        Build.Ground(cover, Quilting.Of(0x2A3A9C, 0x1C1258));
+        screen.battleGround = Build.Group(cover, "BattleGround").Fill().GameObject;
+        Build.Cloths(screen.battleGround.Transform);
+        var body = Build.Group(cover, "Details").Fill();
+        screen.details = body.GameObject.AddComponent<UIWidget>(static made => (made.displayOnAwake, made.easeTime) = (false, 0.25f));
+        screen.detailsDelay = 1;
         screen.loadingScreenRoot = Build.Group(body, "Pictures").Fill();
         for (int i = 1; i <= NumPictures; i++)
         {

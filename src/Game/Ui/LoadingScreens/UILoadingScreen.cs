@@ -1,12 +1,24 @@
 using Orvane.Engine;
+using Orvane.Mordrel.GameStateManagement;
 
 namespace Orvane.UI.MetaUI.LoadingScreen;
 
-/// <summary>The cover of every load after the first, with one of its pictures. Each is made when it is first drawn by lot, and kept.</summary>
+/// <summary>
+/// The cover of every load after the first. Most are over in a moment and see only cloth; a longer one gets the bar and
+/// one of the pictures, each of which is made when it is first drawn by lot, and kept.
+/// </summary>
 public sealed class UILoadingScreen : ProgressScreen
 {
     public List<OrvAssetPrefab> screens = [];
     public Transform? loadingScreenRoot;
+
+    /// <summary>All but the cloth, and the seconds that it stays away.</summary>
+    public UIWidget? details;
+
+    public float detailsDelay;
+
+    /// <summary>Over the usual cloth on the way into a battle, which it shares with the screens before and after.</summary>
+    public GameObject? battleGround;
 
     int m_curIndex = -1;
     GameObject?[]? m_screenInstances;
@@ -18,6 +30,13 @@ public sealed class UILoadingScreen : ProgressScreen
         SelectRandomSreen();
         UpdateLoadingPercent(0);
         base.Show();
+        details?.HideInstant();
+        details?.Display(detailsDelay);
+        var states = GameStateManager.instance;
+        battleGround?.SetActive(states?.nextGameState == GameState.Battle && states.isGameStateChanging);
+        // What was to be seen goes in this very frame: there is nothing to fade in over.
+        if (states is { isGameStateChanging: true })
+            mainWidget?.DisplayInstant();
     }
 
     public void SelectRandomSreen()

@@ -31,8 +31,9 @@ static class GuildSigns
             bundle.Sprite($"Emblem_{name}", 192, 192, c => Figure.Of(figure).DrawOutlined(c, Boxed(Figure.Of(figure)), SKColors.White, 5));
         bundle.Sprite("None", 192, 192, c =>
         {
-            using var empty = Shapes.Circle(Middle, 94, 78);
-            Plate.Inset(c, empty, Paint.Rgb(0x4A4468), 6);
+            // A cloth that nobody has dyed yet, with the needle still in it.
+            Cloth(c, Shapes.Circle(Middle, 94, 82), Paint.Rgb(0xA9A2C8), 16);
+            Figure.Of("1faa1").DrawOutlined(c, SKRect.Inflate(Boxed(Figure.Of("1faa1")), -8, -8), SKColors.White, 4);
         });
     }
 

@@ -9,7 +9,7 @@ public sealed partial class UIMatchmakingView
     public const string Bundle = "meta/matchmaking/prefabs";
 
     const string Asset = "Overlay_Matchmaking";
-    const float Tilt = 5, RivalsAt = 540, PersonHeight = 208;
+    const float RivalsAt = 540, PersonHeight = 208;
 
     public static OrvAssetPrefab Prefab => new(Bundle, Asset);
 
@@ -20,7 +20,7 @@ public sealed partial class UIMatchmakingView
         (view.isFullScreen, view.blackWipeIn, view.dimBackground, view.blurPreviousLayer) = (true, true, false, false);
         view.widget.easeTime = view.widget.easeOutTime = -1;
 
-        MakeCloths(view);
+        Build.Cloths(view);
         var head = Build.Band(view, Sizes.StatusHeight, isTop: true);
         view.MakeOwnSide();
         // What comes and goes lies last, so that all before it is kept as one picture.
@@ -30,16 +30,6 @@ public sealed partial class UIMatchmakingView
         return view.GameObject;
 
         RectTransform OnHead(Component stage) => Build.Group(stage, "Head").SetSize(head.Size.X, head.Size.Y).FromTop(head.Size.Y / 2);
-    }
-
-    static void MakeCloths(Component view)
-    {
-        Build.Ground(view, Quilting.Of(0x6CC4FF, 0x1B1A6E));
-        var theirs = Build.Group(view, "Theirs").SetSize(2600, 1920);
-        theirs.Pivot = new(0.5f, 0);
-        Build.Ground(theirs.Place(0, 0).Scaled(1, Tilt), Quilting.Of(0x2A0A38, 0xD03A48));
-        Build.SeamLine(Build.Row(theirs, Tone.Gold, 56, theirs.Size.X).FromBottom(0), theirs.Size.X).Tinted(Color.Hex(0x7A3406, 0.8f));
-        Build.Light(view, Color.Hex(0xFFB080, 0.45f), 1700, 900).Place(0, RivalsAt + 20);
     }
 
     void MakeOwnSide()
@@ -82,7 +72,7 @@ public sealed partial class UIMatchmakingView
 
         Build.Rays(stage, Color.Hex(0xFFE08A, 0.5f), 700).Place(0, -20).Arriving(from: 0.3f);
         var rosette = Build.Picture(stage, new OrvAssetSprite("ui/guild/textures.hd", "Cloth_Scallop"), 280, 280).Place(0, -20).Arriving(from: 2.2f);
-        Build.Title(rosette, "MainView/Matchmaking/Versus", Letters.Shout, 220).Place(0, 14).Scaled(1, Tilt);
+        Build.Title(rosette, "MainView/Matchmaking/Versus", Letters.Shout, 220).Place(0, 14).Scaled(1, Build.ClothTilt);
     }
 
     /// <summary>A magnifying glass that goes round where the opponent will stand.</summary>
