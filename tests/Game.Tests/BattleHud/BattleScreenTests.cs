@@ -29,7 +29,7 @@ public class BattleScreenTests : BattleSceneTest
     {
         var screen = End(result);
         screen.UpdateWithServerResponse(null, null, -1, trophies is { } won ? new() { attackerMMRDelta = won, defenderMMRDelta = -5 } : null);
-        FrameLoop.Run(4);
+        FrameLoop.Run(5);
 
         Assert.Equal((isVictory, !isVictory), (screen.victoryPanel.IsActive, screen.defeatPanel.IsActive));
         Assert.Equal((own, theirs, trophies > 0), (screen.mmrChangeText.Text, screen.enemyMmrChangeText.Text, screen.playerMmrPanel.IsActive));

@@ -15,11 +15,14 @@ public sealed partial class EndGameView
     const float PageHeight = 2732, RibbonAt = 900, PlateAt = 1990, PlateHeight = 540, CounterWidth = 272;
     const int MostKills = 5;
 
+    /// <summary>Seconds that the last fall has to itself.</summary>
+    const float Breath = 0.3f;
+
     [Template(Bundle, nameof(EndGameView))]
     static GameObject Make()
     {
         var screen = Staging.Ceremony<EndGameView>(nameof(EndGameView), Motion(), SortingLayer.Overlay, -100, out var sheet);
-        (screen.victoryDefeatTime, screen.swordDelayTime, screen.swordGapTime, screen.loadingScreenWaitTime) = (0.7f, 1, 0.09f, 3);
+        (screen.victoryDefeatTime, screen.swordDelayTime, screen.swordGapTime, screen.loadingScreenWaitTime) = (Breath + 0.7f, Breath + 1, 0.09f, 3);
         (screen.mmrIncreaseColor, screen.mmrDecreaseColor, screen.trophySprite) = (Look.Good, Look.Short, new(Look.Thing("Trophy")));
         screen.gameViewContainer.Fading();
         Build.Fade(sheet, Color.Hex(0x1A2CA0, 0.8f), Color.Hex(0x1C1258, 0.96f)).Fill(-100, -100, -100, -100).Named("Veil").Fading();
@@ -133,11 +136,11 @@ public sealed partial class EndGameView
 
     static Clip Opening(bool isVictory)
     {
-        var clip = new Clip(1).Appears("Sheet/Veil", 0, 0.3f).Move("Battle", Motions.Alpha, Curve.Steps(0, 1, 0.3f, 0))
-            .Pops(Page + "Verdict", 0.4f, isVictory ? 1.14f : 1.04f);
-        TeamPhoto.Rise(clip, Page + "Team", 0.5f);
+        var clip = new Clip(Breath + 1).Appears("Sheet/Veil", Breath, 0.3f).Move("Battle", Motions.Alpha, Curve.Steps(Breath, 1, Breath + 0.3f, 0))
+            .Pops(Page + "Verdict", Breath + 0.36f, isVictory ? 1.14f : 1.04f);
+        TeamPhoto.Rise(clip, Page + "Team", Breath + 0.46f);
         if (isVictory)
-            return clip.Pops(Page + "Rays", 0.15f, 1.2f).SwitchesOn(Page + "Confetti", 0.55f);
+            return clip.Pops(Page + "Rays", Breath + 0.15f, 1.2f).SwitchesOn(Page + "Confetti", Breath + 0.5f);
         // No trophies fly, so the swords take the counters' place.
         var toTheEnd = Curve.Constant(CounterWidth + Sizes.Gap);
         return clip.Move(Page + "Rays", AnimatedProperty.Active, Curve.Constant(0))
