@@ -30,9 +30,8 @@ sealed class BattleTour : FightingTour
         StepUp();
         See(Thing<StartGameView>());
         See("Arena/ArenaNum");
-        Frames(30);
-        Admire("start show", atOnce: true);
         AwaitTurn();
+        Admire("first turn");
         ReadAbout(Own[0]);
         ReadAbout(Enemies[0]);
         FightToTheEnd();
@@ -46,6 +45,8 @@ sealed class BattleTour : FightingTour
         Check(Score == (1, 0) && Trophies > before && Chests == 1);
         Tap("Word/Claim");
         ArriveInLobby();
+        See(Picture("Gold"));
+        Admire("back in the lobby");
     }
 
     void AForfeit()

@@ -22,7 +22,7 @@ public sealed class UIPlayerStatusAnim : Component
 
     public Curve posX = Curve.EaseInOut(), posY = Curve.EaseInOut();
 
-    Vector2? m_idlePos;
+    Vector2? m_idlePos, m_endPos;
     [NotCopied] FrameTask? m_slide;
     [NotCopied] Action? m_forwardDoneCallback, m_doneCallback;
 
@@ -46,13 +46,19 @@ public sealed class UIPlayerStatusAnim : Component
 
     protected override void OnCreated() => m_idlePos = Idle;
 
-    protected override void OnDisabled() => Stop();
+    // Left halfway, it would stay there: nobody asks again for what is meant to show already.
+    protected override void OnDisabled()
+    {
+        if (target != null && m_endPos is { } end)
+            target.AnchoredPosition = end;
+        Stop();
+    }
 
     void Play(float outDuration, float backDuration, PlayType playType, Action? forwardDone, Action? done)
     {
         var end = GetTargetPosition(playType);
         Stop();
-        (m_forwardDoneCallback, m_doneCallback) = (forwardDone, done);
+        (m_endPos, m_forwardDoneCallback, m_doneCallback) = (end, forwardDone, done);
         if (target != null && IsActiveAndEnabled && (outDuration > 0 || backDuration > 0))
         {
             m_slide = StartTask(Slide(outDuration, backDuration, playType));
