@@ -36,7 +36,8 @@ static class LootPage
         var prices = Row(list, Sizes.HeaderHeight);
         foreach (var (i, price) in ((Item[])[new(SpecType.GEMS, 80), new(SpecType.GOLD, 25000), new(SpecType.GEMS, 0), new(SpecType.WATCH_AD, 0)]).Index())
             Put(Build.Cost(prices).SetResource(price), i).OnPress(() => PopupMessageManager.PopupMessage(title: "Open it now?", content: "The locksmith can be hurried.",
-                acceptButtonText: "Open", isShowRejectButton: true, acceptCostChest: price, acceptedCallback: () => Pay(price)));
+                acceptButtonText: "Open", isShowRejectButton: true, rejectButtonText: "Word/Cancel",
+                acceptCostChest: price, acceptedCallback: () => Pay(price)));
 
         Build.Header(list, "Every kind");
         foreach (var five in Everything.Chunk(5))

@@ -9,17 +9,20 @@ public static class FloatingTextTemplates
 {
     public const string Bundle = "ui/floatingtext/prefabs", Usual = "FloatingText", Small = "FloatingTextSmall";
 
+    /// <summary>A large number without a plate, since several rise side by side.</summary>
+    public const string Gain = "FloatingTextGain";
+
     static readonly AnimatorController arrival = MakeArrival();
 
-    [Template(Bundle, Usual), Template(Bundle, Small)]
+    [Template(Bundle, Usual), Template(Bundle, Small), Template(Bundle, Gain)]
     static GameObject Make(string name)
     {
-        float size = name == Small ? 44 : 56;
+        float size = name switch { Small => 44, Gain => Letters.Title, _ => 56 };
         var root = GameObject.WithRect(name);
         // It stands above the finger, not under it.
         root.Rect.Pivot = new(0.5f, -0.3f);
         var plate = Build.Panel(root.Rect, Tone.Purple, 100, 100).Fill().Named("Body");
-        plate.RaycastTarget = false;
+        (plate.RaycastTarget, plate.Enabled) = (false, name != Gain);
         var margin = new Vector2(size, size * 0.6f);
         var label = Build.Title(plate, "", size).Fill(margin.X, margin.Y, margin.X, margin.Y);
         label.Wrap = true;

@@ -9,17 +9,19 @@ namespace Orvane.UI;
 public static partial class UIUtil
 {
     public const string FLOATING_TEXT_POOL_ID = "UIUtil_FloatingTextPool", FLOATING_TEXT_SMALL_POOL_ID = "UIUtil_FloatingTextSmallPool";
+    public const string FLOATING_TEXT_GAIN_POOL_ID = "UIUtil_FloatingTextGainPool";
 
     /// <summary>The window knows no inches, so the text's own template keeps it clear of the finger.</summary>
     public const float AVG_FINGER_INCH_SIZE = 0.25f;
 
     const float UsualLife = 1.5f;
 
-    /// <summary>Makes the two pools that all floating texts come from, on the canvas in front.</summary>
+    /// <summary>Makes the pools that all floating texts come from, on the canvas in front.</summary>
     public static void AddFloatingTextPools(Component canvas)
     {
         Add(FLOATING_TEXT_POOL_ID, FloatingTextTemplates.Usual);
         Add(FLOATING_TEXT_SMALL_POOL_ID, FloatingTextTemplates.Small);
+        Add(FLOATING_TEXT_GAIN_POOL_ID, FloatingTextTemplates.Gain);
 
         void Add(string id, string template)
         {

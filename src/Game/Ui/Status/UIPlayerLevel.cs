@@ -45,7 +45,7 @@ public sealed class UIPlayerLevel : UIPlayerStatusElement, IUnloadable
 
     protected override void OnEnabled()
     {
-        base.OnEnabled();
+        Refresh();
         DataManager.instance?.onPlayerDataChanged += Show;
         MetaManager.instance?.onLoggedIn += Refresh;
     }

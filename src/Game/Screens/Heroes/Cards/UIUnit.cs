@@ -78,11 +78,15 @@ public class UIUnit : UICollectible<PlayerUnitData>, IChestHandler
             SetUnitData(unitData, m_starLevel);
     }
 
+    /// <summary>Whoever takes it from its pool next gets the whole card, in colour.</summary>
     public override void Unload()
     {
         base.Unload();
         if (uiInfo != null)
+        {
             uiInfo.Unload();
+            SetDisplayMode(DisplayMode_All);
+        }
         if (grayscale != null)
             grayscale.Unload();
     }

@@ -38,7 +38,7 @@ public static partial class Build
         {
             (sender.cardPool, sender.localOffsetMin, sender.localOffsetMax) = (pieces, new(10, -190), new(190, 60));
             (sender.spawnDelayMax, sender.spawnTimeMinMax, sender.spawnEase) = (0.25f, new(0.2f, 0.3f), Ease.OutCubic);
-            (sender.waitToLandTime, sender.landTimeMinMax, sender.landEase, sender.textScale) = (0.12f, new(0.42f, 0.6f), Ease.InBack, 1.3f);
+            (sender.waitToLandTime, sender.landTimeMinMax, sender.landEase) = (0.12f, new(0.42f, 0.6f), Ease.InCubic);
         });
     }
 

@@ -84,7 +84,8 @@ public sealed class UILootGainSender : Component, IUnloadable
         flight.Listener?.onLootFlyByStart.Raise();
         flight.Start.X = float.Lerp(flight.Start.X, flight.Target().X, SpawnShare);
         if (showText)
-            UIUtil.AddFloatingText("+" + Util.StringUtil.ToString(quantity), textDuration, textScale, new(flight.Start, 0), color: textColor);
+            UIUtil.AddFloatingTextHelper(UIUtil.SpawnFloatingText(UIUtil.FLOATING_TEXT_GAIN_POOL_ID), "+" + Util.StringUtil.ToString(quantity),
+                textDuration, textScale, new(flight.Start, 0), color: textColor);
         int count = flight.UnderWay = Math.Min(quantity, countMax), share = quantity / count;
         float gap = Math.Min(spawnSequenceMaxGap, spawnSequenceMaxTotal / count);
         for (int i = 0; i < count; i++)

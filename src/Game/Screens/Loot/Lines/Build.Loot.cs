@@ -47,7 +47,7 @@ public static partial class Build
         return cell.GameObject.AddComponent<UIChest>(line => line.chestInfo = all);
     }
 
-    /// <summary>Goods in a row, and below them sixteen places for loot, four across.</summary>
+    /// <summary>For paper: goods in a row, and below them sixteen places for loot, four across.</summary>
     public static UILootGainPanel LootPanel(Component parent, float width = Sizes.DialogRoom)
     {
         const int across = 4, headerGoods = 3;
@@ -67,7 +67,7 @@ public static partial class Build
     static UILootGain LootPlace()
     {
         var root = GameObject.WithRect("Place").Rect.SetSize(Sizes.Cell, Sizes.Cell);
-        Hollow(root, Sizes.Cell, Sizes.Cell);
+        Inset(root, Sizes.Cell, Sizes.Cell, isLight: true);
         var chest = Icon(root, null, Sizes.TightCell);
         var loot = LootCell(root, isGain: true).Arriving(from: 0.4f);
         return root.GameObject.AddComponent<UILootGain>(place =>
