@@ -115,7 +115,7 @@ public sealed class LootTests : SamplePlayerTest
         List<Item> won = [.. Enumerable.Range(0, 20).Select(static _ => new Item(SpecType.GOLD, 10))];
         panel.SetLoots(won, isSkip: () => isSkipped, doneCallback: () => isDone = true);
         FrameLoop.Run(0.4);
-        List<UILootGain> lines = [.. panel.lootRewardsPool.GetActiveObjects<UILootGain>()!];
+        List<UILootGain> lines = [.. panel.lootRewardsPool.GetActiveObjects<UILootGain>().OfType<UILootGain>()];
         Assert.Equal(2, lines.Count(static line => line.lootPanel!.ActiveSelf));
         isSkipped = true;
         FrameLoop.Run(FrameLoop.Step);
