@@ -53,7 +53,8 @@ sealed class SamplePlayer : Component
                 Data.AddOrRemoveResourceByCount(item.specType, item.dropCount);
         }
         DataManager.instance!.UpdatePlayerData("{}", createNewInstance: false);
-        LootGainManager.instance!.PlayLootGain(items.Where(static item => item.dropCount > 0), from == null ? null : new(from.Transform.Position.X, from.Transform.Position.Y));
+        LootGainManager.instance!.PlayLootGain(items.Where(static item => item.dropCount > 0),
+            from == null ? null : new(from.Transform.Position.X, from.Transform.Position.Y));
     }
 
     protected override void OnDestroyed() => (CurrentPlayer.data, CurrentPlayer.season, CurrentPlayer.trophies) = (null, null, 0);

@@ -9,9 +9,12 @@ namespace Orvane.Game.Tests.Screens;
 
 public sealed class HeroCardTests : SamplePlayerTest
 {
-    readonly PlayerUnitData vaella = SamplePlayer.Hero("Hero_Vaella"), pele = SamplePlayer.Hero("Hero_Pele");
+    readonly PlayerUnitData vaella, pele;
 
-    static string? Portrait(Component card) => Part<UIUnitImage>(card) is var image && image.GetComponent<CanvasGroup>()!.Alpha > 0 ? image.GetRendererSprite()?.Name : null;
+    public HeroCardTests() => (vaella, pele) = (SamplePlayer.Hero("Hero_Vaella"), SamplePlayer.Hero("Hero_Pele"));
+
+    static string? Portrait(Component card) =>
+        Part<UIUnitImage>(card) is var image && image.GetComponent<CanvasGroup>()!.Alpha > 0 ? image.GetRendererSprite()?.Name : null;
 
     UIUnit Card(PlayerUnitData hero, bool hasBar = false) => Build.CardAnchor(Page, hasBar: hasBar).AddOrGetChild<UIUnit>()!.SetPlayerUnit(hero);
 

@@ -57,21 +57,6 @@ static class LootPage
         }
     }
 
-    [Scene("gallery/loot/flying")]
-    static void ShowFlying()
-    {
-        Show();
-        var middle = Scenes.Find<ScrollRect>()!;
-        middle.Delay(1, () => SamplePlayer.Grant(middle, Everything[..3]));
-    }
-
-    [Scene("gallery/loot/list")]
-    static void ShowWithList()
-    {
-        Show();
-        Scenes.Find<ScrollRect>()!.Delay(0.2, ShowList);
-    }
-
     static void Pay(Item price) => SamplePlayer.Grant(null, new Item(price.specType, -price.dropCount));
 
     static void ShowList() =>

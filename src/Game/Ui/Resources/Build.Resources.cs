@@ -46,7 +46,8 @@ public static partial class Build
         var room = Group(parent, "Icon").SetSize(size, size);
         var icon = Picture(room, new OrvAssetSprite(), size, size).Fill();
         icon.PreserveAspect = true;
-        return room.GameObject.AddComponent<UIResourceInfoIcon>(info => (info.iconContainer, info.rndr) = (icon.GameObject, icon.GetComponent<OrvAssetSpriteRenderer>()));
+        return room.GameObject.AddComponent<UIResourceInfoIcon>(info =>
+            (info.iconContainer, info.rndr) = (icon.GameObject, icon.GetComponent<OrvAssetSpriteRenderer>()));
     }
 
     static UIResource Amounted(Component plate, float size, float padding, bool isPrice)

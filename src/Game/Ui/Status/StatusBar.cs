@@ -59,7 +59,8 @@ public static partial class Build
         var (field, _, words, button) = Purse(column, Look.Thing("Shield"), 252);
         var shield = field.Named("Shield").AsStatus<UIShieldPanel>(StatusType.Shield);
         shield.button = button;
-        shield.shieldTimeLeft = field.GameObject.AddComponent<UITimer>(timer => (timer.timerText, timer.timeFormat) = (words, TimeUtil.TimeSpanFormat.LettersClosest));
+        shield.shieldTimeLeft = field.GameObject.AddComponent<UITimer>(timer =>
+            (timer.timerText, timer.timeFormat) = (words, TimeUtil.TimeSpanFormat.LettersClosest));
         return shield;
     }
 

@@ -25,7 +25,8 @@ public static partial class Build
     {
         var picture = Picture(parent, new OrvAssetSprite(), size, size).Named(type.ToString());
         picture.PreserveAspect = true;
-        var image = picture.GameObject.AddComponent<UIUnitImage>(made => (made.uiType, made.spriteRenderer) = (type, picture.GetComponent<OrvAssetSpriteRenderer>()!));
+        var image = picture.GameObject.AddComponent<UIUnitImage>(made =>
+            (made.uiType, made.spriteRenderer) = (type, picture.GetComponent<OrvAssetSpriteRenderer>()!));
         return picture.GameObject.AddComponent<UIUnitInfoImage>(info => info.unitImage = image);
     }
 
@@ -69,7 +70,8 @@ public static partial class Build
             (info.shardCountText, info.maxText) = (bar.fillBarData[0].valueText!.GameObject, most.GameObject);
             (info.isFullFillSprite, info.notFullFillSprite) = (new(Look.Piece("Bar_Green")), new(Look.Piece("Bar_Blue")));
             (info.isFullBgSprite, info.notFullBgSprite) = (new(Look.Piece("Arrow_Up")), new(Look.Thing("Card")));
-            (info.fillImage, info.bgImage) = (bar.fillBarData[0].imageFill!.GameObject.AddComponent<OrvAssetSpriteRenderer>(), sign.GetComponent<OrvAssetSpriteRenderer>());
+            (info.fillImage, info.bgImage) =
+                (bar.fillBarData[0].imageFill!.GameObject.AddComponent<OrvAssetSpriteRenderer>(), sign.GetComponent<OrvAssetSpriteRenderer>());
         });
     }
 }

@@ -101,14 +101,16 @@ public static class CardTemplates
         (portrait.GetComponent<Image>()!.PreserveAspect, portrait.unitImage!.takesTurns) = (false, true);
         portrait.GameObject.AddComponent<UIGrayscale>();
         Build.Picture(card, Look.Piece("Shade_Card")).Wide(0, 130, 12).Place(0, 12);
-        var title = Build.Title(card, "", 42).Wide(0, 56, 18).Place(0, isSkin ? 30 : 58).Named("Name");
-        title.GameObject.AddComponent<UIUnitInfoName>().nameText = title;
         Frame(card, "");
+        var words = Build.Group(card, "Words").Fill();
+        portrait.unitImage.caption = words.GameObject.AddComponent<CanvasGroup>();
+        var title = Build.Title(words, "", 42).Wide(0, 56, 18).Place(0, isSkin ? 30 : 58).Named("Name");
+        title.GameObject.AddComponent<UIUnitInfoName>().nameText = title;
         if (!isSkin)
         {
             Build.UnitStars(card, 48).FromBottom(40);
             Build.UnitGem(card, 92).At(0, 1).Place(-14, 14);
-            Level(card);
+            Level(words);
         }
         card.GameObject.AddComponent<UIUnitInfoTooltipButton>(press => (press.button, press.isSmallTooltip) = (card.Pressable(), true));
         if (hasBar)
@@ -138,8 +140,8 @@ public static class CardTemplates
         var border = Build.Group(parent, "Border").Fill();
         var frame = Build.Picture(border, new OrvAssetSprite(), 100, 100).Fill().Named("Frame");
         frame.IsHollow = true;
-        var frames = frame.GameObject.AddComponent<UISpriteAssetByStarLevel>(swap => (swap.rndr, swap.sprites) =
-            (frame.GetComponent<OrvAssetSpriteRenderer>(), [.. Enum.GetNames<StarUnitData.Tier>().Select(tier => new OrvAssetSprite(Look.Piece($"Frame_{tier}{kind}")))]));
+        var frames = frame.GameObject.AddComponent<UISpriteAssetByStarLevel>(swap => (swap.rndr, swap.sprites) = (frame.GetComponent<OrvAssetSpriteRenderer>(),
+            [.. Enum.GetNames<StarUnitData.Tier>().Select(tier => new OrvAssetSprite(Look.Piece($"Frame_{tier}{kind}")))]));
         border.GameObject.AddComponent<UIUnitInfoRarity>(info => (info.uiStarLevel, info.displayElement) = (frames, ItemDisplayElement.Border));
     }
 
@@ -151,7 +153,8 @@ public static class CardTemplates
     }
 
     static T Holding<T>(this UIUnitInfo info) where T : UIUnit, new() =>
-        info.GameObject.AddComponent<T>(card => (card.uiInfo, card.grayscale) = (info, info.GameObject.GetComponentInChildren<UIGrayscale>(includeInactive: true)));
+        info.GameObject.AddComponent<T>(card =>
+            (card.uiInfo, card.grayscale) = (info, info.GameObject.GetComponentInChildren<UIGrayscale>(includeInactive: true)));
 
     static GameObject AsItem<T>(this UIUnitInfo info) where T : UIUnitItem, new() => info.GameObject.AddComponent<T>(item => item.unitInfo = info).GameObject;
 }

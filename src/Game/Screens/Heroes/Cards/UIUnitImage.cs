@@ -5,7 +5,7 @@ namespace Orvane.Zarkona;
 /// <summary>One kind of picture of a hero. It loads only while it can be seen: at once, after a delay, or when its turn has come.</summary>
 public partial class UIUnitImage : Component, ISpriteRenderable, IUnloadable
 {
-    const int LoadsPerFrame = 6;
+    const int LoadsPerFrame = 3;
     const float LateFadeTime = 0.15f;
 
     static long loadingFrame;
@@ -21,13 +21,17 @@ public partial class UIUnitImage : Component, ISpriteRenderable, IUnloadable
     /// <summary>For cards, of which dozens come at once: only a few load in one frame, the others fade in after them.</summary>
     public bool takesTurns;
 
+    /// <summary>Words that wait for the same turn, as new letters cost more to draw than a picture. They come even if it does not.</summary>
+    public CanvasGroup? caption;
+
     [NotCopied] Action? m_onFadeComplete;
     [NotCopied] OrvAssetSprite? m_spriteAsset;
     [NotCopied] StarUnitData? m_unitData;
     [NotCopied] Material? m_originalMat;
     [NotCopied] Texture? m_loadedAlphaMask;
     double m_delayStartTime;
-    bool m_isDirty, m_isHidden;
+    bool m_isDirty, m_isHidden, isDecoding;
+    [NotCopied] Tween? fade;
 
     public StarUnitData? unitData => m_unitData;
 
@@ -57,7 +61,7 @@ public partial class UIUnitImage : Component, ISpriteRenderable, IUnloadable
         if (!m_isDirty)
             return;
         if (IsActiveAndEnabled && IsDue && (spriteRenderer.sprite == Reference(m_unitData!, starLevel, m_spriteAsset) || TakeTurn()))
-            LoadOwed(fadeTime: 0);
+            LoadOwed(isLate: false);
         else
             Blank();
     }
@@ -139,7 +143,9 @@ public partial class UIUnitImage : Component, ISpriteRenderable, IUnloadable
     protected override void OnUpdate()
     {
         if (m_isDirty && IsDue && TakeTurn())
-            LoadOwed(takesTurns ? LateFadeTime : 0);
+            LoadOwed(isLate: true);
+        else if (isDecoding)
+            ShowWhenDecoded(isLate: true);
     }
 
     /// <summary>Beside every figure "Name_1" lie its other views.</summary>
@@ -161,17 +167,37 @@ public partial class UIUnitImage : Component, ISpriteRenderable, IUnloadable
         return !takesTurns || loadsInFrame++ < LoadsPerFrame;
     }
 
-    void LoadOwed(float fadeTime)
+    void LoadOwed(bool isLate)
     {
         m_isDirty = false;
-        if (takesTurns)
-            spriteRenderer.fadeTime = fadeTime;
         LoadSprite(m_unitData, starLevel, m_spriteAsset);
+        if (takesTurns)
+            ShowWhenDecoded(isLate);
+    }
+
+    // Drawing it sooner would hold up the frame until the other thread is done.
+    void ShowWhenDecoded(bool isLate)
+    {
+        isDecoding = BundleFile.DecodesAhead && GetRendererSprite()?.Texture.IsDecoded == false;
+        SetEnabled(!isDecoding && !m_isHidden && spriteRenderer.isLoaded);
+        fade?.Stop();
+        FadeTo(isDecoding || isLate ? 0 : 1);
+        if (isLate && !isDecoding)
+            fade = Tween.Value(this, 0, 1, LateFadeTime, FadeTo);
+    }
+
+    void FadeTo(float alpha)
+    {
+        SetAlpha(alpha);
+        caption?.Alpha = alpha;
     }
 
     void Blank()
     {
-        spriteRenderer.sprite = null;
+        (spriteRenderer.sprite, isDecoding) = (null, false);
         SetEnabled(false);
+        fade?.Stop();
+        if (caption != null)
+            caption.Alpha = 0;
     }
 }

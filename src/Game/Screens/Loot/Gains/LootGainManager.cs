@@ -56,7 +56,8 @@ public sealed partial class LootGainManager : SceneSingleton<LootGainManager>
             return;
         }
         Announce(lootReports);
-        // Joins here: the chest opening view reveals every report that does not fly, with counts from a LootInitCountHandler; what follows waits until it has closed.
+        // Joins here: the chest opening view reveals every report that does not fly, with counts from a LootInitCountHandler;
+        // what follows waits until it has closed.
         Fly([.. lootReports.Where(report => tryFlyup && CanFly(report)).Select(static report => report.originalChest!)], startPos);
         doneCallback?.Invoke();
     }

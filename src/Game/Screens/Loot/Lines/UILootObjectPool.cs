@@ -36,7 +36,8 @@ public sealed class UIData : SceneSingleton<UIData>
         holder.AddComponent<UIData>(data => (data.lootObjectPool, data.smallLootObjectPool) = (Map(isSmall: false), Map(isSmall: true)));
 
         UILootObjectPool Map(bool isSmall) => holder.AddComponent<UILootObjectPool>(map => map.mappings =
-            [.. from kind in Enum.GetValues<SpecType>() let template = TemplateOf(kind, isSmall) where template != null select new UILootObjectPool.Mapping(kind, Pool(template))]);
+            [.. from kind in Enum.GetValues<SpecType>() let template = TemplateOf(kind, isSmall) where template != null
+                select new UILootObjectPool.Mapping(kind, Pool(template))]);
 
         UIObjectPool Pool(string template) => pools.TryGetValue(template, out var known) ? known
             : pools[template] = GameObject.WithRect(template, holder.Transform).AddComponent<UIObjectPool>(pool =>
