@@ -79,7 +79,10 @@ public sealed class GalleryTests : IDisposable
     public void An_entry_opens_its_scene_and_the_way_back_leads_to_the_list()
     {
         Open("gallery");
-        Finger.Tap(Find<Plate>("gallery/animators"));
+        var entry = Find<Plate>("gallery/animators");
+        Find<ScrollRect>("List").Content!.AnchoredPosition -= new System.Numerics.Vector2(0, Finger.PlaceOf(entry).Y);
+        FrameLoop.Run(1);
+        Finger.Tap(entry);
         Assert.Equal("gallery/animators", Scenes.Active.Name);
         FrameLoop.Run(0.5);
         Finger.Tap(Find<Image>("TitleBar").GameObject.GetComponentInChildren<Button>()!);

@@ -8,7 +8,7 @@ using Orvane.Zarkona.Kit;
 
 namespace Orvane.Bench;
 
-/// <summary>Milliseconds to make a card of every hero, all on one screen, and draw them; and the slowest of the frames in which their pictures follow.</summary>
+/// <summary>Milliseconds to make a card of every hero, all on one screen, and draw them; and the slowest frame while pictures and names follow.</summary>
 sealed class CardFrames(string name, Func<double[], double> read) : Benchmark(name)
 {
     const int Across = 8, Frames = 30;

@@ -21,14 +21,15 @@ static class CardsPage
         king.lvl = king.GetMaxLevel();
 
         var grid = Shelf(list, "In a collection", 584);
-        foreach (var (i, (hero, name)) in ((IEnumerable<(PlayerUnitData, string)>)[(vaella, "Gathering"), (yutu, "Can level up"), (king, "At the top")]).Index())
+        foreach (var (i, (hero, name)) in (((PlayerUnitData, string)[])[(vaella, "Gathering"), (yutu, "Can level up"), (king, "At the top")]).Index())
             Put(Build.CardAnchor(grid, Sizes.GridCard, hasBar: true), i, 4, name).AddOrGetChild<UIUnit>()!.SetPlayerUnit(hero);
         Missing(Put(Build.CardAnchor(grid, Sizes.GridCard), 3, 4, "Not found"), pele);
 
         var team = Shelf(list, "In a team", 408);
         Put(Build.CardAnchor(team), 0, 5, "Whole").AddOrGetChild<UIUnit>()!.SetPlayerUnit(pele);
         Put(Build.CardAnchor(team), 1, 5, "Icon only").AddOrGetChild<UIUnit>()!.SetPlayerUnit(pele).SetDisplayMode(UICollectible.DisplayMode_IconOnly);
-        Put(Build.CardAnchor(team), 2, 5, "No border").AddOrGetChild<UIUnit>()!.SetPlayerUnit(pele).SetDisplayMode(UICollectible.DisplayMode_BorderlessIconOnly);
+        Put(Build.CardAnchor(team), 2, 5, "No border").AddOrGetChild<UIUnit>()!.SetPlayerUnit(pele)
+            .SetDisplayMode(UICollectible.DisplayMode_BorderlessIconOnly);
         var fallen = From<UIUnitPvP>(Put(Build.CardAnchor(team), 3, 5, "Fallen"), CardTemplates.PvPCard);
         fallen.SetPlayerUnit(pele);
         fallen.tintGroup!.active = true;

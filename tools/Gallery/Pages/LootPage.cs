@@ -12,7 +12,8 @@ static class LootPage
     static Item[] Everything =>
     [
         new(SpecType.GOLD, 1250), new(SpecType.GEMS, 40), new(SpecType.TEAM_XP, 15), new(SpecType.BATTLE_PASS_POINTS, 5), new(SpecType.QUEST_POINTS, 10),
-        new(SpecType.ARENA_CHEST_GOLDEN, 1), new(SpecType.ARENA_CHEST_KING, 2), new(SpecType.INVENTORY_UNIT_SHARD, 12, SamplePlayer.Hero("Hero_Yutu").playerUnitId),
+        new(SpecType.ARENA_CHEST_GOLDEN, 1), new(SpecType.ARENA_CHEST_KING, 2),
+            new(SpecType.INVENTORY_UNIT_SHARD, 12, SamplePlayer.Hero("Hero_Yutu").playerUnitId),
         new(SpecType.PLAYER_UNIT, 1, SamplePlayer.Hero("Hero_Pele").playerUnitId), new(SpecType.SKIN, 1, "VaellaSundayBest"),
         new(SpecType.UNIT_EPIC, 3), new(SpecType.CHEST_OPENER, 2), new(SpecType.SHIELD, 8), new(SpecType.PERK_NO_ADS, 30), new(SpecType.PERK_BANK, 12000),
     ];
@@ -35,7 +36,8 @@ static class LootPage
         Build.Header(list, "Prices");
         var prices = Row(list, Sizes.HeaderHeight);
         foreach (var (i, price) in ((Item[])[new(SpecType.GEMS, 80), new(SpecType.GOLD, 25000), new(SpecType.GEMS, 0), new(SpecType.WATCH_AD, 0)]).Index())
-            Put(Build.Cost(prices).SetResource(price), i).OnPress(() => PopupMessageManager.PopupMessage(title: "Open it now?", content: "The locksmith can be hurried.",
+            Put(Build.Cost(prices).SetResource(price), i).OnPress(() => PopupMessageManager.PopupMessage(title: "Open it now?",
+                content: "The locksmith can be hurried.",
                 acceptButtonText: "Open", isShowRejectButton: true, rejectButtonText: "Word/Cancel",
                 acceptCostChest: price, acceptedCallback: () => Pay(price)));
 

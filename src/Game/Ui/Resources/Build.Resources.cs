@@ -17,7 +17,8 @@ public static partial class Build
         Amounted(Group(parent, "Resource").SetSize(100, size * 1.35f), size, 0, isPrice: false);
 
     /// <summary>A price in a dark pill: red when the player has too little, "Free" for nothing.</summary>
-    public static UIResource Cost(Component parent, float size = Letters.Label) => Amounted(Inset(parent, 100, size + 28).Named("Cost"), size, 22, isPrice: true);
+    public static UIResource Cost(Component parent, float size = Letters.Label) =>
+        Amounted(Inset(parent, 100, size + 28).Named("Cost"), size, 22, isPrice: true);
 
     /// <summary>Puts a price after the words of a plain button.</summary>
     public static UIResource CostOn(UIButton button)

@@ -34,7 +34,8 @@ public static partial class Build
         var panel = field.Named(isGold ? "Gold" : "Gems").AsStatus<UIResourceStatusPanel>(UIPlayerStatus.GetStatusByLootSpecType(kind));
         (panel.resourceType, panel.button, panel.uiResource) = (kind, button, icon.GameObject.AddComponent<UIResource>(goods => goods.info = count));
         panel.lootGainListener = field.GameObject.AddComponent<UIResourceStatusLootGainListener>(listener =>
-            (listener.statusPanel, listener.textIntAnim) = (panel, number.GetComponent<UITextIntAnim>())).Catching(icon, isGold ? SFX.GoldDrop : SFX.GemCollect);
+            (listener.statusPanel, listener.textIntAnim) = (panel, number.GetComponent<UITextIntAnim>()))
+                .Catching(icon, isGold ? SFX.GoldDrop : SFX.GemCollect);
         return panel;
     }
 
@@ -48,7 +49,8 @@ public static partial class Build
         var column = Band(canvas, Sizes.StatusHeight, isTop: true);
         var band = (RectTransform)column.Parent!;
         var bar = band.AsStatus<UIPlayerStatusElement>(UIPlayerStatus.GetDefaultStatusDisplay());
-        bar.anim = band.GameObject.AddComponent<UIPlayerStatusAnim>(slide => (slide.target, slide.targetPos) = (band, new(0, Sizes.StatusHeight + Sizes.Margin)));
+        bar.anim = band.GameObject.AddComponent<UIPlayerStatusAnim>(slide =>
+            (slide.target, slide.targetPos) = (band, new(0, Sizes.StatusHeight + Sizes.Margin)));
         bar.childElements = [PlayerLevel(column), StatusPurse(column, SpecType.GOLD, 332).FromRight(782),
             StatusPurse(column, SpecType.GEMS, 268).FromRight(434), Shield(column).FromRight(126)];
         return bar;

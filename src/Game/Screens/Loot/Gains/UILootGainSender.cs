@@ -108,7 +108,8 @@ public sealed class UILootGainSender : Component, IUnloadable
         onLootSendTick.Raise(amount);
 
         int side = RandomSource.Shared.Range(0, 2) * 2 - 1;
-        Vector3 low = place.LocalPosition, high = low + new Vector3(side * Draw(localOffsetMin.X, localOffsetMax.X), Draw(localOffsetMin.Y, localOffsetMax.Y), 0);
+        Vector3 low = place.LocalPosition,
+            high = low + new Vector3(side * Draw(localOffsetMin.X, localOffsetMax.X), Draw(localOffsetMin.Y, localOffsetMax.Y), 0);
         for (float time = 0, seconds = Draw(spawnTimeMinMax.X, spawnTimeMinMax.Y); time < seconds; time += Time.Delta)
         {
             float eased = Math.Clamp(Easing.At(spawnEase, time / seconds), 0, 1);

@@ -42,7 +42,8 @@ public static partial class Build
             cell.GameObject.AddComponent<UIChestInfoTooltipButton>(press => press.button = cell.Pressable()),
         ];
         if (isNamed)
-            parts.Add(cell.GameObject.AddComponent<UIChestInfoName>(name => name.nameText = Note(cell, "", Letters.Body, maxWidth: size * 1.15f).FromBottom(-44)));
+            parts.Add(cell.GameObject.AddComponent<UIChestInfoName>(name =>
+                name.nameText = Note(cell, "", Letters.Body, maxWidth: size * 1.15f).FromBottom(-44)));
         var all = cell.GameObject.AddComponent<UIChestInfoList>(list => list.chestInfos = [.. parts]);
         return cell.GameObject.AddComponent<UIChest>(line => line.chestInfo = all);
     }

@@ -32,7 +32,8 @@ public sealed class UIChestInfoIcon : UIChestInfo
     {
         bool isShown = (!showSpecificTypesOnly || selectedSpecTypes?.Contains(chest.specType) != false) && (!showResourceOnly || chest.specType.IsResource());
         GameObject.SetActive(isShown);
-        if (!isShown || (chestHandlerOverride?.GetComponent<IChestHandler>() ?? PoolFor(chest.specType)?.SetLootUIToAnchor(chest, anchorLoot)) is not { } widget)
+        if (!isShown
+            || (chestHandlerOverride?.GetComponent<IChestHandler>() ?? PoolFor(chest.specType)?.SetLootUIToAnchor(chest, anchorLoot)) is not { } widget)
             return;
         widget.SetChest(chest, options_);
         widget.SetDisplayMode(displayElements_);
