@@ -15,7 +15,7 @@ public sealed class PopupTests : StageTest
 
     public PopupTests()
     {
-        StaticDataService.clearAllServices();
+        StaticDataService.ClearService(typeof(ABClientDataModel));
         ServerTime.Clock = clock;
         DataManager.instance!.playerData = new() { uid = 1, teamLvl = 5 };
     }
@@ -24,7 +24,7 @@ public sealed class PopupTests : StageTest
     {
         DataManager.instance!.Logout();
         ServerTime.Clock = TimeProvider.System;
-        StaticDataService.clearAllServices();
+        StaticDataService.ClearService(typeof(ABClientDataModel));
         base.Dispose();
     }
 
