@@ -120,6 +120,9 @@ sealed class BattleGrowth() : Benchmark("battle_growth_mb")
                 screen.WarmUp(seconds: 1);
                 screen.Frame();
             }
+            // Pictures are let go by the clock on the wall, which the battles have outrun.
+            for (var settling = Stopwatch.StartNew(); settling.Elapsed.TotalSeconds < 13; Thread.Sleep(100))
+                screen.Frame();
             GC.Collect();
             GC.WaitForPendingFinalizers();
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
