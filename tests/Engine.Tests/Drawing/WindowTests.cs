@@ -13,6 +13,9 @@ public sealed unsafe class WindowTests : Scenery
 
         protected override void OnUpdate()
         {
+            // A window that is late runs several frames before it looks at its events again.
+            if (SDL_HasEvent(SDL_EventType.SDL_EVENT_KEY_DOWN))
+                return;
             if (Steps.Count == 0)
                 Push(new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_QUIT });
             else
