@@ -67,7 +67,8 @@ static class TeamTemplates
     static AnimatorController RibbonMotion()
     {
         var controller = new AnimatorController().Bool("IsFirstTurn").Float("TeamSide").Trigger("SwitchTeam");
-        controller.Base.State("Away");
+        // Not left to its rest: the loader of its picture writes the same alpha.
+        controller.Base.State("Away", new Clip(0).Move("Ribbon", Motions.Alpha, Curve.Constant(0)));
         controller.Base.Any.To(controller.Base.State("Announce", Announce(1)).BlendTo(Announce(-1), "TeamSide"), 0).When("SwitchTeam");
         return controller;
 
