@@ -120,8 +120,8 @@ sealed class BattleGrowth() : Benchmark("battle_growth_mb")
                 screen.WarmUp(seconds: 1);
                 screen.Frame();
             }
-            // Pictures are let go by the clock on the wall, which the battles have outrun.
-            for (var settling = Stopwatch.StartNew(); settling.Elapsed.TotalSeconds < 13; Thread.Sleep(100))
+            // The battles have outrun the clock on the wall, by which first the game and then the card let go of pictures.
+            for (var settling = Stopwatch.StartNew(); settling.Elapsed.TotalSeconds < 23; Thread.Sleep(100))
                 screen.Frame();
             GC.Collect();
             GC.WaitForPendingFinalizers();
