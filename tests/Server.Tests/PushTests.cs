@@ -145,6 +145,21 @@ public sealed class PushTests : IDisposable
     }
 
     [Fact]
+    public async Task Who_sits_idle_with_an_open_line_is_not_away()
+    {
+        var ann = await Gamer.Join(server, new() { Trophies = 400 });
+        using var line = await Line.Open(server, "40", LogIn(ann.Client.Id, ann.Client.Token), "40/updates,");
+        await line.Events();
+        for (int minutes = 0; minutes < 23 * 60; minutes += 5)
+        {
+            clock.Now += TimeSpan.FromMinutes(5);
+            await line.Say("3");
+            await line.Events();
+        }
+        Assert.Empty(await ann.History());
+    }
+
+    [Fact]
     public async Task Nonsense_costs_nobody_but_its_sender_the_line()
     {
         var (ann, bob) = (await TestClient.Join(server.Address), await TestClient.Join(server.Address));
@@ -154,6 +169,7 @@ public sealed class PushTests : IDisposable
             (LogIn(ann.Id, bob.Token), SentAway), (LogIn(ann.Id, ""), SentAway), ("""42["authentication"]""", SentAway),
             ("""42["authentication",{"orvAuth":[1]}]""", SentAway), ("", "end"), ("hello", "end"), ("""451-["file"]""", "end"),
             ("42[\"" + new string('x', 20_000) + "\"]", "end"), ("42[", ""), ("42{}", ""), ("42[7]", ""), ("4299999999999[]", ""), ("42/chat", ""),
+            ("""42["\ud800"]""", ""), (LogIn("\\ud800", ""), ""), ("42" + new string('[', 10_000), ""),
         })
         {
             using var line = await Line.Open(server, "40", words);

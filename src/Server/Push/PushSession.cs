@@ -21,7 +21,7 @@ sealed class PushSession(Backend backend)
 
     static readonly TimeSpan pingInterval = TimeSpan.FromSeconds(25), pingTimeout = TimeSpan.FromSeconds(20);
 
-    /// <summary>The game pings about once a minute; more often than this gains nobody anything.</summary>
+    /// <summary>A client shows a sign of life at every beat; more often than this gains nobody anything.</summary>
     static readonly TimeSpan catchUpPause = TimeSpan.FromSeconds(10);
 
     static readonly SocketIOSubManager.JsonEncoder encoder = new();
@@ -90,8 +90,13 @@ sealed class PushSession(Backend backend)
 
     void Hear(string message)
     {
-        if (isEnded || message is [Frames.Pong, ..])
+        if (isEnded)
             return;
+        if (message is [Frames.Pong, ..])
+        {
+            NotePresence();
+            return;
+        }
         var packet = Packet.Parse(message);
         switch (packet?.Kind, FindTopic(packet?.Namespace))
         {
@@ -135,13 +140,20 @@ sealed class PushSession(Backend backend)
             case (Topic.Updates, DataUpdatesSubWorker.EVT_REJOIN):
                 TakeSeats(topic);
                 break;
-            case (Topic.Analytics, AnalyticsIOSubWorker.EVT_SESSION_PING) when (Now - lastCatchUp).Duration() >= catchUpPause:
-                lastCatchUp = Now;
-                // This is how the world moves while somebody watches.
-                backend.Work(call => call.Visit(login.Uid));
+            case (Topic.Analytics, AnalyticsIOSubWorker.EVT_SESSION_PING):
+                NotePresence();
                 break;
             // Joins here: the chat's "message" and "rejoinChat".
         }
+    }
+
+    /// <summary>Whoever answers is not away, however long they ask for nothing; and this is how the world moves while they watch.</summary>
+    void NotePresence()
+    {
+        if (login == null || !CheckLogin() || (Now - lastCatchUp).Duration() < catchUpPause)
+            return;
+        lastCatchUp = Now;
+        backend.Work(call => call.Visit(login.Uid));
     }
 
     /// <summary>One try for a connection.</summary>
