@@ -51,6 +51,22 @@ public sealed class ArenaTests : WorldTest
 
         Clock.Now -= TimeSpan.FromDays(90);
         Assert.Equal(3300, await ann.Trophies());
+        await AssertChangesNothing(() => ann.Call("Inventory", "ClaimArenaRewards", league));
+    }
+
+    [Fact]
+    public async Task What_a_league_still_owes_at_the_seasons_end_comes_by_mail()
+    {
+        var ann = await Join(new() { Trophies = 3299 });
+        InWorld(call => call.Visit(ann.Uid).Standing.shield = call.Now.AddYears(1));
+        var season = (await ann.Call("PvPEvent", "List")).Read<ArenaData>("curSeasonData");
+        await ann.Call("Inventory", "ClaimArenaRewards", new { season.seasonId, tier = 12, subTier = 2 });
+        await ann.Call("Inventory", "ClaimArenaRewards", new { seasonId = 0, tier = 1, subTier = 1 });
+
+        Clock.Now += TimeSpan.FromDays(90);
+        await ann.Trophies();
+        var owed = Assert.Single(InWorld(call => call.Post.List(call.Visit(ann.Uid))), mail => mail.IsHaveChests());
+        Assert.Equal([(SpecType.ARENA_CHEST_MAGICAL, 1), (SpecType.GEMS, 30)], owed.grantChests!.Select(item => (item.specType, item.dropCount)));
     }
 
     [Fact]
@@ -80,7 +96,9 @@ public sealed class ArenaTests : WorldTest
 
         var lost = unseen.defenderHistory.First(attack => attack.jsonData!.isAttackVictory);
         Server.Prepare(ann.Uid, Mighty);
+        var found = await ann.Search();
         var end = await ann.Fight(await ann.Call("Matchmake", "EnterRevengeGame", new { historyId = lost.id }));
+        Assert.Equal(found.token, (await ann.Search()).token);
         Assert.True(end.Read<PvPResult>("pvpResult").isVictory);
         Assert.True((await ann.History()).Single(battle => battle.id == lost.id).jsonData!.isRevenged);
     }

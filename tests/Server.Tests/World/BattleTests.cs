@@ -61,6 +61,19 @@ public sealed class BattleTests : WorldTest
     }
 
     [Fact]
+    public async Task Reports_of_one_battle_that_race_each_other_end_it_once()
+    {
+        var ann = await Join(Mighty);
+        var entry = await ann.Enter();
+        var battle = ann.Play(entry);
+        var ends = await Task.WhenAll(Enumerable.Range(0, 12).Select(i => Task.Run(() => ann.Report(entry, battle, "end " + i % 4))));
+
+        Assert.Single(ends.Where(end => end.ContainsKey("lootsGranted")).DistinctBy(end => end.ToJsonString()));
+        Assert.Equal(45 + Assert.Single(await ann.History()).jsonData!.attackerMmrDelta, await ann.Trophies());
+        Assert.Equal(212, (await ann.Player()).GetResourceCount(SpecType.GOLD));
+    }
+
+    [Fact]
     public async Task A_ticket_is_good_only_for_its_owner_and_after_the_entry()
     {
         var (ann, bob) = (await Join(Mighty), await Join(Mighty));

@@ -32,6 +32,8 @@ sealed class ClaimArenaRewards : PlayerFunction
     protected override void Run()
     {
         var (arena, progress) = (Require(Call.Season.GetArenaTier(tier)), Player.arenaProgress!);
+        // A clock that is set back shows a season whose claims have been forgotten.
+        Require(seasonId == 0 || seasonId == Me.Standing.season);
         Require(arena.seasonId == seasonId && progress.IsRewardsUnlocked(tier, subTier) && !progress.IsRewardsClaimed(tier, subTier));
         progress.rewardsClaimed = [.. progress.rewardsClaimed ?? [], new() { tier = tier, subTier = subTier, seasonId = seasonId, claimedAt = Now }];
         Ledger.Grant(arena.GetSubTier(subTier)!.GetReward());

@@ -1,4 +1,5 @@
 using System.Globalization;
+using Orvane.Zarkona.Arena;
 
 namespace Orvane.Zarkona.Server.Functions;
 
@@ -18,10 +19,21 @@ sealed class SeasonEnd : ICatchesUp
 
         standing.lastSeason = standing.trophies;
         var progress = who.Data.arenaProgress!;
+        if (Owed(progress, season) is { Length: > 0 } owed)
+            call.Post.Send(who, "Mail/LeagueRewards", owed);
         progress.rewardsClaimed = Array.FindAll(progress.rewardsClaimed ?? [], claim => claim.seasonId == 0);
         // What was reached below the leagues and not fetched yet stays within reach.
         progress.seasonTopMmr = Math.Min(progress.seasonTopMmr, season.mmrCutoff);
         who.AddTrophies(-(int)(Math.Max(0, standing.trophies - season.mmrCutoff) * season.mmrCutOffDecay));
         who.Did(new EndedSeason(ended, standing.lastSeason));
     }
+
+    /// <summary>The leagues' steps that were reached in the old season and not fetched; all claims that are still kept belong to it.</summary>
+    static LootData.Chest[] Owed(ArenaProgress progress, ArenaData ladder) =>
+    [
+        .. ladder.tiers!.Where(league => league.seasonId > 0).SelectMany(league => league.subNodes!
+            .Where(step => step.trophies <= progress.seasonTopMmr
+                && !Array.Exists(progress.rewardsClaimed ?? [], claim => claim.tier == league.tier && claim.subTier == step.subTier))
+            .Select(step => step.GetReward()).OfType<LootData.Chest>()),
+    ];
 }

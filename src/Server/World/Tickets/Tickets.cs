@@ -12,6 +12,8 @@ sealed class Tickets
 {
     /// <summary>Found or entered.</summary>
     public Ticket? open;
+    /// <summary>An opponent who was found waits while another kind of battle is fought, which would else be a way around them.</summary>
+    public Ticket? waiting;
 
     // For a client that asks again about a battle that is over.
     public string? lastToken;
@@ -26,12 +28,15 @@ sealed class Tickets
             Abandon(who);
     }
 
-    /// <summary>The battle begins, in place of any other.</summary>
+    /// <summary>The battle begins; one that was left ends first.</summary>
     public static void Enter(Person who, Ticket ticket, Call call)
     {
-        if (who.Own<Tickets>().open != ticket)
+        var own = who.Own<Tickets>();
+        if (own.open != ticket)
+        {
             SettleLeft(who);
-        who.Own<Tickets>().open = ticket;
+            (own.waiting, own.open) = (own.open, ticket);
+        }
         ticket.entered = call.Now;
         ticket.arena = who.Arena.tier;
         ticket.hadRoom = who.Data.chestUnlocks!.HasFreeSlot();
@@ -63,7 +68,7 @@ sealed class Tickets
     {
         var own = who.Own<Tickets>();
         var ticket = own.open ?? throw new InvalidOperationException("There is no battle to end.");
-        (own.open, own.lastToken, own.lastResult) = (null, ticket.token, result);
+        (own.open, own.waiting, own.lastToken, own.lastResult) = (own.waiting, null, ticket.token, result);
         return ticket;
     }
 }
