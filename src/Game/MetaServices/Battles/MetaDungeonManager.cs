@@ -178,7 +178,7 @@ public sealed partial class MetaDungeonManager : SceneSingleton<MetaDungeonManag
         (report.dungeonToken, report.targetMMR, report.matchAcc) = (dungeonAccessToken, (int)entry.targetMmr, entry.matchAcc);
         (report.aiSeed, report.boardSeed, report.gameSeed) = (entry.aiSeed, entry.boardSeed, entry.gameSeed);
         var scene = Scenes.Find<MatchCombatGameManager>();
-        OrvDebug.Assert(scene != null, "The battle's scene is not loaded.");
+        OrvDebug.Assert(scene != null, "[MetaDungeonManager] MatchCombatGameManager NOT FOUND!");
         var battle = entry.dungeonData!;
         scene?.SetDungeonData(dungeonAccessToken, battle.expiresAt == default ? null : battle.expiresAt, (int)eventType);
         scene?.InitializeCombatGame(entry.targetPlayerInfo, entry.boardSeed, entry.gameSeed, entry.aiSeed, entry.targetMmr, entry.matchAcc,
