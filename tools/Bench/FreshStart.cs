@@ -15,7 +15,7 @@ sealed class FreshStart(string name, Func<double> measure) : Benchmark(name)
 {
     public const string Command = "fresh-start";
 
-    const string Bare = "bare", Lobby = "lobby", Settled = "settled";
+    const string Bare = "bare", Lobby = "lobby", Settled = "settled", Swiping = "swiping";
     const int Runs = 4;
     const double SecondsToSettle = 12;
 
@@ -23,6 +23,7 @@ sealed class FreshStart(string name, Func<double> measure) : Benchmark(name)
     [
         new FreshStart("bare_window_ms", static () => BestOf(Runs, Bare)),
         new FreshStart("lobby_ms", static () => BestOf(Runs, Lobby)),
+        new FreshStart("lobby_frame_p99_ms", static () => BestOf(2, Swiping)),
         new FreshStart("memory_mb", static () => BestOf(1, Settled)),
     ];
 
@@ -34,6 +35,11 @@ sealed class FreshStart(string name, Func<double> measure) : Benchmark(name)
     public static void Run(string what)
     {
         GameWindow.WantedSize = (Screen.Width, Screen.Height);
+        if (what == Swiping)
+        {
+            Print(LobbyFrames.Measure());
+            return;
+        }
         if (what == Bare)
         {
             using var window = GameWindow.Open(GameHost.Title);

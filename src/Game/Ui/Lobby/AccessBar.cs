@@ -16,8 +16,7 @@ static class AccessBar
         var bar = Build.Band(parent, Sizes.NavHeight, isTop: false).Named("AccessBar");
         var group = bar.GameObject.AddComponent<UIToggleGroup>();
         buttons = [.. Enum.GetValues<Page>().Select(page => Button(bar, page, group))];
-
-        // Joins here: a page that gets its content gets its badge, as in Watch<StoreNewAlertWatcher>(buttons[(int)Page.Store]).
+        // Joins here: a page that gets its content gets its badge, as in NewAlertWatcher.On<UnitCollectionNewAlertWatcher> the button's "Icon".
         return bar.GameObject.AddComponent<UIAccessBarAnimCtrl>();
     }
 

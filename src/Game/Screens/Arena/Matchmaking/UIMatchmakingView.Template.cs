@@ -70,7 +70,7 @@ public sealed partial class UIMatchmakingView
         enterButton = Build.IconButton(stage, Tone.Gold, Goods.Thing("Nav_Battle", "Word/Battle"), null, 952, Sizes.Large)
             .FromBottom(164, 244).Arriving(8).Named("Enter");
 
-        Build.Rays(stage, Color.Hex(0xFFE08A, 0.5f), 700).Place(0, -20).Arriving(from: 0.3f);
+        Build.Rays(stage, Color.Hex(0xFFE08A, 0.5f), 600).Place(0, -20).Arriving(from: 0.3f);
         var rosette = Build.Picture(stage, new OrvAssetSprite("ui/guild/textures.hd", "Cloth_Scallop"), 280, 280).Place(0, -20).Arriving(from: 2.2f);
         Build.Title(rosette, "MainView/Matchmaking/Versus", Letters.Shout, 220).Place(0, 14).Scaled(1, Build.ClothTilt);
     }

@@ -65,10 +65,11 @@ public static partial class Build
         foreach (int place in (int[])[0, 4, 2, 1, 3])
         {
             bool isFront = place % 2 == 1;
-            float size = isFront ? 420 : 370;
+            float size = isFront ? 460 : 410;
             var stand = Group(root, $"Slot{place}").SetSize(size, size).Place(Placing.Spread(place, TeamPlaces, 226), isFront ? -110 : 130);
             // Narrower than the picture, so that a press finds the hero who is seen there.
-            var figure = Group(stand, "Figure").SetSize(size * 0.7f, size).Arriving(place * 2, 0.6f);
+            var figure = Group(stand, "Figure").SetSize(size * 0.64f, size).Arriving(place * 2, 0.6f);
+            Picture(figure, Look.Effect("Ground_Shadow"), size, size * 0.3f).FromBottom(size * 0.08f);
             UnitImage(figure, UIUnitImage.UiType.FullFigure, size);
             var level = Chip(figure, default).FromBottom(22, isFront || place == 2 ? 0 : Math.Sign(place - 2) * 36);
             stand.GameObject.AddComponent<HeroStand>(made => (made.figure, made.level) = (figure.GameObject, level));

@@ -35,7 +35,7 @@ public sealed class ArenaSign : Component
         sign.count = Build.Title(sign.bar, "", Letters.Label, 360).Place(0, 1);
         Build.Icon(strip, Look.Thing("Trophy"), 116).Place(-290, -30);
         var frame = Build.Row(strip, Tone.Purple, 112, 112).Place(284, -34);
-        sign.next = Build.Picture(Build.Window(frame, 8), (OrvAssetSprite?)null, 100, 100).Fill();
+        sign.next = Build.Picture(Build.Window(frame, 8), (OrvAssetSprite?)null, 176);
         sign.title = Build.Ribbon(sign, Tone.Purple, "", place.Size.X).Place(0, 40).GameObject.GetComponentInChildren<LocalizedLabel>(includeInactive: true)!;
         sign.number = Build.Tag(sign, Tone.Blue, "").Place(0, 134);
         return sign;

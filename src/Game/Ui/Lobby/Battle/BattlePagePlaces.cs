@@ -70,7 +70,7 @@ sealed class BattlePagePlaces
             foreach (var button in (RectTransform[])[Settings, BattleLog])
                 button.FromTop(140, button.AnchoredPosition.X);
         if (!IsTaken(ChestSlots))
-            Team.Scaled(1.14f);
+            Team.Place(0, -64).Scaled(1.14f);
     }
 
     static bool IsTaken(Transform place) => place.Children.Count > 0;
