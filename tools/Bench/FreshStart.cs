@@ -83,7 +83,7 @@ sealed class FreshStart(string name, Func<double> measure) : Benchmark(name)
             RedirectStandardOutput = true,
             Environment = { ["ZARKONA_DATA"] = data.FullName, ["SDL_VIDEO_DRIVER"] = "offscreen", ["SDL_AUDIO_DRIVER"] = "dummy" },
         })!;
-        if (!process.WaitForExit(TimeSpan.FromMinutes(1)))
+        if (!process.WaitForExit(TimeSpan.FromMinutes(3)))
             process.Kill();
         return double.TryParse(process.StandardOutput.ReadToEnd(), CultureInfo.InvariantCulture, out double figure)
             ? figure : throw new InvalidOperationException("The game never got there.");

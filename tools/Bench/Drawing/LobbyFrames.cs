@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using Orvane.AccountManagement;
 using Orvane.Engine;
 using Orvane.Mordrel.GameStateManagement;
 using Orvane.UI.MetaUI;
@@ -9,7 +10,7 @@ namespace Orvane.Bench;
 /// <summary>The real lobby with its server, while its pages are turned from end to end and back. It needs a process of its own.</summary>
 static class LobbyFrames
 {
-    const int Count = 1200, FramesOfTurn = 30, TurnsOfRound = 8;
+    const int Count = 720, FramesOfTurn = 30, TurnsOfRound = 8;
 
     /// <summary>The milliseconds that 99 in 100 frames stay under.</summary>
     public static double Measure()
@@ -21,7 +22,7 @@ static class LobbyFrames
         for (int calm = 0; calm < 120; calm = IsInLobby() ? calm + 1 : 0)
         {
             // A new player is asked to accept the terms.
-            (UIOverlayController.instance?.GetFrontOverlay() as UIOverlayDialog)?.dialog.Accept();
+            (UIOverlayController.instance?.GetFrontOverlay() as UIPolicyAcceptDialog)?.acceptButton?.OnClick();
             screen.Frame();
             Thread.Sleep(10);
         }

@@ -30,13 +30,15 @@ static class DialogsPage
     ];
 
     /// <summary>A scene with one dialog over an arena, and a button that brings it back.</summary>
-    public static void ShowOverArena(string title, OrvAssetPrefab dialog)
+    public static void ShowOverArena(string title, OrvAssetPrefab dialog) => OpenOverArena(title, () => Open(dialog));
+
+    public static void OpenOverArena(string title, Action open)
     {
-        Page.AddStage(() => Open(dialog));
+        Page.AddStage(open);
         var canvas = GameObject.WithRect("Arena").AddComponent<Canvas>();
-        Build.ArenaGround(canvas, "hats");
+        ArenaGround.Make(canvas).Show("hats");
         Build.PageHead(canvas, title, Page.Leave);
-        Build.Button(canvas, Tone.Gold, "Once more", () => Open(dialog), Sizes.Half, Sizes.Huge).FromBottom(480);
+        Build.Button(canvas, Tone.Gold, "Once more", open, Sizes.Half, Sizes.Huge).FromBottom(480);
     }
 
     [Scene("gallery/dialogs"), Exhibit("Dialogs", "Messages, pages, menus, tooltips, notices", "News", Tone.Purple)]

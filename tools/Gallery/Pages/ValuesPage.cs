@@ -1,5 +1,6 @@
 using Orvane.Engine;
 using Orvane.UI;
+using Orvane.UI.MetaUI;
 using Orvane.Zarkona.Kit;
 
 namespace Orvane.Zarkona.Gallery;
@@ -26,13 +27,8 @@ static class ValuesPage
                 bar.Show(RandomSource.Shared.Range(0, 10), 9);
         }, 340, 150).At(1, 0.5f);
 
-        var time = page.Section("Time", 300);
+        var time = page.Section("Time", 120);
         for (int i = 0; i < 4; i++)
-        {
-            int seconds = 5 + i * 15;
-            var timer = Build.Timer(time, 230).Place((i - 1.5f) * 330, 0);
-            timer.Run(seconds);
-            timer.Ended += () => timer.Delay(0.8, () => timer.Run(seconds));
-        }
+            UIMatchmakingTimer.Make(time).Place((i - 1.5f) * 330, 0).Initialize(ServerTime.Now.AddSeconds(8 + i * 15));
     }
 }

@@ -44,16 +44,6 @@ public static partial class Build
         }
     }
 
-    /// <summary>An arena as a ground, lowered so far that its skyline shows behind whoever stands in the middle.</summary>
-    public static RectTransform ArenaGround(Component parent, string place, float lowered = 640)
-    {
-        var root = Group(parent, "Arena").Place(0, -lowered);
-        // The sky is stretched back up to the top of the screen.
-        Picture(root, Look.Arena(place, "Sky")).Transform.LocalScale = new(1, 1 + 2 * lowered / Stage.Reference.Y, 1);
-        Picture(root, Look.Arena(place, "Far"));
-        return root;
-    }
-
     public static Shade Fade(Component parent, Color top, Color bottom) =>
         Group(parent, "Fade").GameObject.AddComponent<Shade>(shade => (shade.Top, shade.Bottom, shade.RaycastTarget) = (top, bottom, false));
 

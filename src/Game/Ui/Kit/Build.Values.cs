@@ -26,17 +26,4 @@ public static partial class Build
             Picture(row, Look.Piece("Star"), size).Place((i - (count - 1) / 2f) * size * 0.92f, 0);
         return row;
     }
-
-    /// <summary>A ring that empties as time runs, with the seconds in it.</summary>
-    public static RadialTimer Timer(Component parent, float size = 220)
-    {
-        var disk = Picture(parent, Look.Effect("Dot"), size * 1.15f).Named("Timer");
-        disk.Color = Look.Ink.WithAlpha(0.85f);
-        var track = Picture(disk, Look.Effect("Ring"), size);
-        track.Color = Color.White.WithAlpha(0.18f);
-        var ring = Picture(disk, Look.Effect("Ring"), size);
-        (ring.Color, ring.Fill) = (Look.Gold, FillMode.Clockwise);
-        var number = Number(disk, 0, size * 0.34f, "{0}");
-        return disk.GameObject.AddComponent<RadialTimer>(timer => (timer.Ring, timer.Number) = (ring, number));
-    }
 }

@@ -115,7 +115,7 @@ public sealed class UIBattleUnits : Component, IUnloadable
         void ShowHero() => menu.AppendOnCloseOneTimeCallback(() => uiTeamPresets.uiTeamPreset.OpenTooltip(slot), isAfterClose: true);
 
         if (hero.IsHaveEnoughShardsToLevelUp())
-            Add("Word/LevelUp", ShowHero, ButtonType.GreenWithCost);
+            Add("Word/LevelUp", ShowHero, ButtonType.GreenWithCost)?.GetData<UIResource>("CostPanel")?.SetResource(hero.GetCostNeededToLevelUp());
         else
             Add("Word/Info", ShowHero, ButtonType.Blue);
         if (CurrentPlayer.data?.tutorialState is { } lessons && (lessons.IsBasicTutorialDone() || lessons.chainState == "SwapHero"))

@@ -14,19 +14,16 @@ public sealed class ArenaGround : Component
     const float Lowered = 640;
 
     Image sky = null!, far = null!;
-    ArenaTier? shown;
 
-    /// <summary>A layer or the "Preview" of an arena, whose pictures lie beside its template, as in "arenas/field/prefabs".</summary>
-    public static OrvAssetSprite? PictureOf(ArenaTier arena, string view) =>
-        arena.arenaBgPrefab?.prefabBundleName?.Split('/') is [_, var place, _] ? Look.Arena(place, view) : null;
+    /// <summary>The name that an arena's pictures go by; they lie beside its template, as in "arenas/field/prefabs".</summary>
+    public static string? PlaceOf(ArenaTier? arena) => arena?.arenaBgPrefab?.prefabBundleName?.Split('/') is [_, var place, _] ? place : null;
 
-    public void Show(ArenaTier? arena)
+    public void Show(string? place)
     {
-        if (arena == null || arena == shown)
+        if (place == null)
             return;
-        shown = arena;
-        sky.Show(PictureOf(arena, "Sky"));
-        far.Show(PictureOf(arena, "Far"));
+        sky.Show(Look.Arena(place, "Sky"));
+        far.Show(Look.Arena(place, "Far"));
     }
 
     /// <summary>Fills its parent. It darkens towards the foot, where the buttons are, and has a warm light in its middle.</summary>

@@ -21,9 +21,9 @@ public sealed class ArenaSign : Component
         var above = season.GetArenaTier(arena.tier + 1);
         number.Show(new(null, season.GetArenaTierNumberName(arena.tier)));
         title.Term = arena.name;
-        count.Term = above == null ? $"{trophies}" : $"{trophies}/{above.trophies}";
+        count.Text = above == null ? $"{trophies:n0}" : $"{trophies:n0}/{above.trophies:n0}";
         bar.Show(above == null ? 1 : Math.Clamp((trophies - arena.trophies) / (float)(above.trophies - arena.trophies), 0, 1), instant: shownTier != arena.tier);
-        next.Show(ArenaGround.PictureOf(above ?? arena, "Preview"));
+        next.Show(ArenaGround.PlaceOf(above ?? arena) is { } place ? Look.Arena(place, "Preview") : null);
         shownTier = arena.tier;
     }
 

@@ -82,7 +82,7 @@ public sealed partial class UIMainPageBattle : UIMainPageBase
         // Joins here: UpdateLiveEventButton and UpdateDraftEventButton.
     }
 
-    public void UpdateBackground() => arenaGround.Show(PvPManager.instance?.GetArenaTier());
+    public void UpdateBackground() => arenaGround.Show(ArenaGround.PlaceOf(CurrentPlayer.arenaTier));
 
     public bool IsHaveAnyChestSlotOpen() => CurrentPlayer.data?.chestUnlocks?.HasFreeSlot() ?? true;
 
