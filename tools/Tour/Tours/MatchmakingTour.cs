@@ -24,7 +24,8 @@ sealed class MatchmakingTour : Tour
         Tap("Word/Battle");
         See("MainView/Matchmaking/Found");
         Tap(Words("3").Near(Words("MainView/Heroes/Team")));
-        Until(() => Sees("8 s"), seconds: 60);
+        LetPass(TimeSpan.FromSeconds(45));
+        See("8 s");
         Admire("last seconds", atOnce: true);
         Tap("Word/Quit");
         See("MainView/Matchmaking/ForfeitQues");

@@ -38,10 +38,10 @@ public sealed class UILevelUpScreen : UIOverlayDialog
         const int beat = 4;
         var screen = Build.Overlay<UILevelUpScreen>(Asset);
         Build.Rays(screen, Color.Hex(0xFFE08A, 0.6f), 1700).Place(0, 300).Arriving(from: 0.3f);
-        var star = Build.Icon(screen, Look.Piece("Star"), 640).Place(0, 320).Arriving(beat, 0.3f);
+        screen.confetti = Build.Particles(screen, Festive.Confetti(70)).Place(0, 300).Scaled(2);
+        var star = Build.Icon(screen, Look.Piece("Star_Large"), 640).Place(0, 320).Arriving(beat, 0.3f);
         screen.levelText = Build.Number(star, 0, Letters.Display).Size(300, 240).Place(0, -24);
         Build.Headline(screen, "LevelUp/Title", Letters.Shout).Place(0, 800).Arriving(beat);
-        screen.confetti = Build.Particles(screen, Festive.Confetti(70)).Place(0, 300);
 
         var costs = Build.Patch(screen, Tone.Dark, Sizes.DialogRoom, Sizes.TaskRow).Place(0, -280).Arriving(beat * 2);
         Build.Note(costs, "LevelUp/TeamCost", Letters.Body, maxWidth: Sizes.DialogRoom - Sizes.PlatePadding * 2).FromTop(88);

@@ -9,9 +9,14 @@ namespace Orvane.Game.Tests.Ui.Lobby;
 
 public sealed class TeamWidgetTests : PlayerStageTest
 {
-    readonly string[] ids = [.. Player.GetPlayerUnits().OrderBy(static hero => hero.GetUnitTeamCost()).Select(static hero => hero.id)];
+    /// <summary>The cheapest first.</summary>
+    readonly string[] ids;
 
-    public TeamWidgetTests() => Store.Load(new() { teams = [[ids[0], null, ids[1], null, null], ids[^5..], [ids[2], null, null, null, null]] });
+    public TeamWidgetTests()
+    {
+        ids = [.. Player.GetPlayerUnits().OrderBy(static hero => hero.GetUnitTeamCost()).Select(static hero => hero.id)];
+        Store.Load(new() { teams = [[ids[0], null, ids[1], null, null], ids[^5..], [ids[2], null, null, null, null]] });
+    }
 
     static BattleUnitsManager Store => BattleUnitsManager.instance;
 

@@ -167,3 +167,8 @@ public sealed class UILootGain : Component, IUnloadable
 
     public void Unload() => uiChest?.Unload();
 }
+
+/// <summary>Marks an object as a piece of loot, for whoever looks for such.</summary>
+public class UILootBase : Component;
+
+public sealed class UILoot : UILootBase;
