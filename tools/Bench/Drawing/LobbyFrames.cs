@@ -39,7 +39,6 @@ static class LobbyFrames
                 times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
         }
         times.Sort();
-        Console.Error.WriteLine($"DBG {times[Count / 10]} {times[Count / 2]} {times[Count * 9 / 10]}");
         return times[Count * 99 / 100];
     }
 

@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.UI.MetaUI;
 using Orvane.Zarkona.Kit;
 using Orvane.Zarkona.MatchCombat;
 using Orvane.Zarkona.PvP;
@@ -15,7 +16,7 @@ static class CeremonyPage
         if (!RandomBattles.FindHeroes().Any())
             BattleData.Load(BattleData.ShippedFolder);
         var canvas = GameObject.WithRect("Page").AddComponent<Canvas>();
-        Build.ArenaGround(canvas, "hats");
+        ArenaGround.Make(canvas).Show("hats");
         Page.AddStage(() =>
         {
             var team = new RandomBattles(1, RandomBattles.FindHeroes(), []).Make(0).topTeam!;

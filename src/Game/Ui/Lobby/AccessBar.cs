@@ -16,7 +16,7 @@ static class AccessBar
         var bar = Build.Band(parent, Sizes.NavHeight, isTop: false).Named("AccessBar");
         var group = bar.GameObject.AddComponent<UIToggleGroup>();
         buttons = [.. Enum.GetValues<Page>().Select(page => Button(bar, page, group))];
-        // Joins here: a page that gets its content gets its badge, as in NewAlertWatcher.On<UnitCollectionNewAlertWatcher> the button's "Icon".
+        // Joins here: a page that gets its content gets its badge, by NewAlertWatcher.On with its watcher and its button's "Icon".
         return bar.GameObject.AddComponent<UIAccessBarAnimCtrl>();
     }
 
@@ -34,7 +34,10 @@ static class AccessBar
         root.AddComponent<Animator>().Controller = gliding;
         root.AddComponent<PressMotion>().Sound = "SFX/UI/ButtonSelectSmall";
         return root.AddComponent<UIToggle>(toggle =>
-            (toggle.Mark, toggle.offGraphic, toggle.isOn, toggle.toggleGroup) = (chosen.GameObject.AddComponent<CanvasGroup>(), quietName, page == Page.Battle, group));
+        {
+            (toggle.Mark, toggle.offGraphic) = (chosen.GameObject.AddComponent<CanvasGroup>(), quietName);
+            (toggle.isOn, toggle.toggleGroup) = (page == Page.Battle, group);
+        });
     }
 
     static AnimatorController Gliding()

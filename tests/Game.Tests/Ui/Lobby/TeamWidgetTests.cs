@@ -31,7 +31,11 @@ public sealed class TeamWidgetTests : PlayerStageTest
 
     UIBattleUnits Panel()
     {
-        var panel = UIBattleUnits.Make(Sheet);
+        // Built asleep, as in a template.
+        var holder = Build.Group(Sheet).GameObject;
+        holder.SetActive(false);
+        var panel = UIBattleUnits.Make(holder.Rect);
+        holder.SetActive(true);
         panel.Initialize(isAnimated: false);
         Settle();
         return panel;

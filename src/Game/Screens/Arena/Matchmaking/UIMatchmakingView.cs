@@ -83,7 +83,8 @@ public sealed partial class UIMatchmakingView : UIOverlay<UIMatchmakingView>, IU
         timer.Initialize(timeoutTime_ = timeoutTime);
     }
 
-    public void OnRevengeGameFound(dbDungeonAccess dungeonAccessData, TargetPlayerInfo? targetInfo) => ShowMatch(dungeonAccessData, targetInfo, canReroll: false);
+    public void OnRevengeGameFound(dbDungeonAccess dungeonAccessData, TargetPlayerInfo? targetInfo) =>
+        ShowMatch(dungeonAccessData, targetInfo, canReroll: false);
 
     public void EnterBattle()
     {
@@ -119,9 +120,10 @@ public sealed partial class UIMatchmakingView : UIOverlay<UIMatchmakingView>, IU
             TriggerClose();
             return;
         }
-        string question = PopupMessageManager.PopupMessage("MainView/Matchmaking/ForfeitWord", "MainView/Matchmaking/ForfeitQues", "MainView/Matchmaking/ForfeitWord",
-            footnote: new StringParamLoc("MainView/Matchmaking/ForfeitNote", TooltipConstants.ColorType.Bad), isShowRejectButton: true,
-            rejectButtonText: (StringParamLoc)"Word/Stay", acceptedCallback: Forfeit, isRejectOnClose: true, closeOnUnfocus: true, mode: UIDialogGeneric.Mode.Alert);
+        string question = PopupMessageManager.PopupMessage("MainView/Matchmaking/ForfeitWord", "MainView/Matchmaking/ForfeitQues",
+            "MainView/Matchmaking/ForfeitWord", footnote: new StringParamLoc("MainView/Matchmaking/ForfeitNote", TooltipConstants.ColorType.Bad),
+            isShowRejectButton: true, rejectButtonText: (StringParamLoc)"Word/Stay", acceptedCallback: Forfeit,
+            isRejectOnClose: true, closeOnUnfocus: true, mode: UIDialogGeneric.Mode.Alert);
         PopupMessageManager.GetDialog(question)?.AddCustomWidget<UIMatchmakingTimer>(timerPrefab, destroyOnRemove: true)?.Initialize(timeoutTime_);
     }
 

@@ -120,8 +120,7 @@ public sealed class UIUnitSelectHover : UIOverlay, IScrollerDataSource, IUnloada
     {
         var frame = Build.Dialog<UIUnitSelectHover>(name, "MainView/Heroes/Use", 600);
         frame.Screen.unitScroller = Build.RecyclingList(frame.Room, Sizes.Gap, isVertical: false);
-        frame.Screen.unitPrefab = UIUnitSelectView.Make(frame.Room);
-        frame.Screen.unitPrefab.GameObject.SetActive(false);
+        frame.Screen.unitPrefab = Templates.Build(UIUnitSelectView.Make).GetComponent<UIUnitSelectView>()!;
         return frame.Screen.GameObject;
     }
 }
@@ -173,14 +172,16 @@ public sealed class UIUnitSelectView : ScrollerCellView
         m_filterFunc = null;
     }
 
-    internal static UIUnitSelectView Make(Component parent)
+    internal static GameObject Make()
     {
-        var anchor = Build.CardAnchor(parent).Named("HeroCell");
-        var cell = anchor.GameObject.AddComponent<UIUnitSelectView>();
-        (cell.anchorUnit, cell.button, cell.cellSize) = (anchor, anchor.Pressable(), Sizes.TeamCard);
-        cell.selectableTint = anchor.GameObject.AddComponent<UIColorTintGroup>(static tint => (tint.recursive, tint.tintColor) = (true, Look.SoftInk));
+        var root = GameObject.WithRect("HeroCell");
+        var cell = root.AddComponent<UIUnitSelectView>();
+        cell.anchorUnit = Build.CardAnchor(root.Rect);
+        root.Rect.SetSize(Sizes.TeamCard, cell.anchorUnit.GameObject.Rect.Size.Y);
+        (cell.button, cell.cellSize) = (cell.Pressable(), Sizes.TeamCard);
+        cell.selectableTint = root.AddComponent<UIColorTintGroup>(static tint => (tint.recursive, tint.tintColor) = (true, Look.SoftInk));
         cell.button.onClick.Add(cell.OnClick);
-        return cell;
+        return root;
     }
 
     void OnClick() => onSelect?.Invoke(type, m_unitId, null);

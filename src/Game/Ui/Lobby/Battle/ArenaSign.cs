@@ -22,7 +22,8 @@ public sealed class ArenaSign : Component
         number.Show(new(null, season.GetArenaTierNumberName(arena.tier)));
         title.Term = arena.name;
         count.Text = above == null ? $"{trophies:n0}" : $"{trophies:n0}/{above.trophies:n0}";
-        bar.Show(above == null ? 1 : Math.Clamp((trophies - arena.trophies) / (float)(above.trophies - arena.trophies), 0, 1), instant: shownTier != arena.tier);
+        float way = above == null ? 1 : (trophies - arena.trophies) / (float)(above.trophies - arena.trophies);
+        bar.Show(Math.Clamp(way, 0, 1), instant: shownTier != arena.tier);
         next.Show(ArenaGround.PlaceOf(above ?? arena) is { } place ? Look.Arena(place, "Preview") : null);
         shownTier = arena.tier;
     }

@@ -108,7 +108,8 @@ public sealed partial class UIMainPageBattle : UIMainPageBase
     /// <summary>Counts the attacks that can be avenged, at most once a minute.</summary>
     public void CheckBattleLogAlerts()
     {
-        if (isBattleLogListing_ || anchorBattleLogAlert == null || nextBattleLogCheck_ > ServerTime.Now || PvPManager.instance is not { } arena || !arena.IsInit())
+        if (isBattleLogListing_ || anchorBattleLogAlert == null || nextBattleLogCheck_ > ServerTime.Now
+            || PvPManager.instance is not { } arena || !arena.IsInit())
             return;
         (isBattleLogListing_, nextBattleLogCheck_) = (true, ServerTime.Now + battleLogInterval);
         arena.ServerUpdateHistory(OnBattleLogList);
@@ -119,8 +120,8 @@ public sealed partial class UIMainPageBattle : UIMainPageBase
         isBattleLogListing_ = false;
         if (historyList == null || anchorBattleLogAlert == null)
             return;
-        int count = historyList.Count(static battle => battle.IsAbleToRevenge() && battle is { jsonData.isRevenged: false, isOnline: false, isShielded: false });
-        UIAttention.ShowOn(anchorBattleLogAlert, count);
+        UIAttention.ShowOn(anchorBattleLogAlert, historyList.Count(static battle =>
+            battle.IsAbleToRevenge() && battle is { jsonData.isRevenged: false, isOnline: false, isShielded: false }));
     }
 
     public void OnPlayerDataChanged(PlayerData? newPlayerData) => isNeedReload_ = true;

@@ -10,7 +10,7 @@ public sealed class UIMainPageStore : UIMainPageBase, IScrollerDataSource
     public GameObject lockedInfo = null!, emptyInfo = null!;
     public RecyclingScroller scroller = null!;
 
-    /// <summary>The templates, from the top down. Each has a <see cref="UIMainPageSubPanel"/>, and its identifier is what <see cref="ScrollTo"/> takes.</summary>
+    /// <summary>Templates of sub panels, from the top down. Their identifiers are what <see cref="ScrollTo"/> takes.</summary>
     public ScrollerCellView[] shelves = [];
 
     bool isNeedReload_;
@@ -88,7 +88,8 @@ public sealed class UIMainPageStore : UIMainPageBase, IScrollerDataSource
         // Joins here: the shelves, among them "Gold", "Gems" and "Shield".
         page.scroller = Build.RecyclingList(room, Sizes.Gap, Sizes.BelowBand);
         page.emptyInfo = Build.EmptyPage(room, Look.Thing("Nav_Store"), "MainView/Pages/NoGoods", "MainView/Pages/NoGoodsAdvice").GameObject;
-        page.lockedInfo = Build.EmptyPage(room, Look.Piece("Lock"), "MainView/Pages/StoreLocked", "MainView/Market/CompleteTraining").Named("Locked").GameObject;
+        page.lockedInfo = Build.EmptyPage(room, Look.Piece("Lock"), "MainView/Pages/StoreLocked", "MainView/Market/CompleteTraining")
+            .Named("Locked").GameObject;
         return page.GameObject;
     }
 }
