@@ -196,8 +196,11 @@ public partial class UIOverlay : Component
         List<IUIOverlayLoadable> loadables = [];
         GameObject.GetComponentsInChildren(loadables, includeInactive: true);
         foreach (var loadable in loadables)
-            if (((Component)loadable).GetComponent<GameObjectPoolChild>() == null)
+            if (!IsBorrowed(((Component)loadable).Transform))
                 UIOverlayLoader.AddTo(loadable);
+
+        // What comes from a pool goes back there with all its parts, and this screen must not switch them.
+        bool IsBorrowed(Transform? part) => part != null && part != Transform && (part.GetComponent<GameObjectPoolChild>() != null || IsBorrowed(part.Parent));
     }
 
     protected override void OnDestroyed()
