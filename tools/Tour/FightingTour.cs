@@ -52,7 +52,7 @@ abstract class FightingTour : Tour
         while (AwaitTurn())
             TakeTurn();
         foreach (var card in Own.Concat(Enemies))
-            Check(card.lifeBar.Life == Math.Max(card.Unit!.GetLife(), 0), $"the bar of {card.Unit.unitTemplateId} shows the life that is left");
+            Check(card.lifeBar.Life == card.Unit!.life, $"the bar of {card.Unit.unitTemplateId} shows the life that is left");
     }
 
     /// <summary>Until the rules know who has won, which the screen has yet to show.</summary>

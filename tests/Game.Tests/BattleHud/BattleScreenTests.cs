@@ -4,6 +4,7 @@ using Orvane.Engine;
 using Orvane.Game.Tests.InBattle;
 using Orvane.UI.MetaUI;
 using Orvane.Zarkona;
+using Orvane.Zarkona.MatchCombat;
 using Orvane.Zarkona.PvP;
 using Orvane.Zarkona.View;
 using Result = Orvane.Zarkona.MatchCombat.GameEventGameEnd.Result;
@@ -14,9 +15,10 @@ public class BattleScreenTests : BattleSceneTest
 {
     const string WaitId = "EndGameView.WaitForServerResponse";
 
+    readonly ValidatorRequest battle;
     int closings;
 
-    public BattleScreenTests() => Begin();
+    public BattleScreenTests() => battle = Begin();
 
     MatchCombatGameView View => Manager.gameView;
 
@@ -100,7 +102,7 @@ public class BattleScreenTests : BattleSceneTest
     [Fact]
     public void The_other_ending_marks_no_more_heroes_than_there_are_and_waits_for_the_server()
     {
-        var hero = new PvPUnitDesc { playerUnitId = "VaellaStarUnitData", lvl = 1 };
+        var hero = new PvPUnitDesc { playerUnitId = battle.topTeam!.First(static hero => hero != null)!.playerUnitId, lvl = 1 };
         var screen = UIPvPEndGame.Open(UIPvPEndGame.Prefab)!;
         screen.Init([hero, null, hero], 4, null);
         FrameLoop.Run(3);

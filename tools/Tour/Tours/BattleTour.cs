@@ -9,7 +9,7 @@ namespace Orvane.Zarkona.Tours;
 [Tour("battle", "A victory, a forfeit, a victory through every kind of trouble, and a defeat")]
 sealed class BattleTour : FightingTour
 {
-    protected override Preparation Newcomer => new() { ArenaHeroesAtLevel = 4, Chests = [] };
+    protected override Preparation Newcomer => new() { ArenaHeroesAtLevel = 7, Chests = [] };
 
     (int Wins, int Losses) Score => (Record.pvpPlayerDataObject!.numWins, Record.pvpPlayerDataObject.numLoss);
 

@@ -37,7 +37,8 @@ public class UIPvPPlayerInfo : Component
     {
         var player = CurrentPlayer.data;
         // Joins here: the name and the icon of the player's own guild.
-        SetInformation(CurrentPlayer.uid, player?.playerName, null, null, PvPManager.instance?.GetMmr() ?? 0, player?.cosmetics?.IsHaveNameHighlight() ?? false);
+        SetInformation(CurrentPlayer.uid, player?.playerName, null, null, PvPManager.instance?.GetMmr() ?? 0,
+            player?.cosmetics?.IsHaveNameHighlight() ?? false);
     }
 
     public virtual void Unload()
