@@ -1,18 +1,35 @@
+using System.Collections.Concurrent;
+using System.Reflection;
 using Orvane.Zarkona;
 using Orvane.Zarkona.MatchCombat;
 
 namespace Orvane.Game.Tests;
 
-/// <summary>The game's own heroes for as long as it lives. Then those that other tests have made up for themselves are back.</summary>
+/// <summary>
+/// The game's own heroes and levels for as long as it lives, in a registry of its own.
+/// Then all that other tests have made up for themselves is back, whatever was loaded meanwhile.
+/// </summary>
 sealed class ShippedHeroes : IDisposable
 {
-    readonly (List<StarUnitData> List, Dictionary<string, StarUnitData> ById, StarStatsByLevel Stats) before = (Units.data, Units.dataByDict, Levels.data);
+    static readonly ConcurrentDictionary<string, StaticDataService> registry = (ConcurrentDictionary<string, StaticDataService>)
+        typeof(StaticDataService).GetField("services", BindingFlags.Static | BindingFlags.NonPublic)!.GetValue(null)!;
 
-    public ShippedHeroes() => BattleData.Load(BattleData.ShippedFolder);
+    readonly KeyValuePair<string, StaticDataService>[] before;
 
-    static StarUnitDataModel Units => StaticDataService.GetInstanceModel<StarUnitDataModel>()!;
+    public ShippedHeroes()
+    {
+        // The made-up heroes are made once, and must not land in the registry that is thrown away.
+        _ = Validator.Cast.Heroes;
+        before = registry.ToArray();
+        registry.Clear();
+        BattleData.Load(BattleData.ShippedFolder);
+        StaticDataService.LoadFromDevice(typeof(GrowthCurveDataModel), typeof(TeamLevelModel));
+    }
 
-    static StarStatsByLevelDataModel Levels => StaticDataService.GetInstanceModel<StarStatsByLevelDataModel>()!;
-
-    public void Dispose() => (Units.data, Units.dataByDict, Levels.data) = before;
+    public void Dispose()
+    {
+        registry.Clear();
+        foreach (var (name, service) in before)
+            registry[name] = service;
+    }
 }

@@ -12,6 +12,8 @@ public sealed partial class RestartTests : IDisposable
 {
     sealed class Survivor : SceneSingleton<Survivor>;
 
+    readonly ShippedHeroes heroes = new();
+
     public RestartTests()
     {
         GameHost.Register(typeof(Page).Assembly);
@@ -26,6 +28,7 @@ public sealed partial class RestartTests : IDisposable
         Scenes.Load("void");
         foreach (var root in Scenes.AllRoots().ToArray())
             root.DestroyNow();
+        heroes.Dispose();
     }
 
     static void Restart()
@@ -68,7 +71,7 @@ public sealed partial class RestartTests : IDisposable
             .Select(place => $"{place.Key}: {first.Places[place.Key]}, then {place.Value}"));
     }
 
-    [GeneratedRegex("^Time|Version|lastBundleLoadAt|numTimesRestarted|Era|Copier.led|painters|shownIn|TextShaders.vertical")]
+    [GeneratedRegex("^Time|Version|lastBundleLoadAt|numTimesRestarted|Era|Copier.led|painters|shownIn|loadingFrame|loadsInFrame|TextShaders.vertical")]
     private static partial Regex ClockOrCounter();
 
     [Fact]

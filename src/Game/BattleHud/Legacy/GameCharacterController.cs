@@ -29,7 +29,7 @@ public sealed class GameCharacterController : Component
     /// <summary>Whoever is about to move still looks idle until then.</summary>
     double allHaveBegun;
 
-    public static GameCharacterController? instance { get => field == null ? null : field; private set; }
+    public static GameCharacterController? instance { get; private set; }
 
     public void AddPlayerAttack(int type, bool isHitFirstEnemyOnly, GameCharacterAnimationSequence.AnimDoneCallback? callback)
     {
@@ -53,6 +53,12 @@ public sealed class GameCharacterController : Component
     public bool IsCharactersIdle() => IsIdle(Player(1)) && IsIdle(Player(2)) && IsIdle(Enemy(enemy1)) && IsIdle(Enemy(enemy2));
 
     protected override void OnCreated() => instance ??= this;
+
+    protected override void OnDestroyed()
+    {
+        if (ReferenceEquals(instance, this))
+            instance = null;
+    }
 
     protected override void OnUpdate()
     {

@@ -37,7 +37,7 @@ public sealed class InputManagerV1 : Component
 
     readonly Dictionary<int, TouchInfoV1> activeSwipes = [];
 
-    public static InputManagerV1? instance { get => field == null ? null : field; private set; }
+    public static InputManagerV1? instance { get; private set; }
 
     public static bool GetKeyDown(Key key) => instance?.downKey == key;
 
@@ -51,6 +51,12 @@ public sealed class InputManagerV1 : Component
             Destroy();
         else
             instance = this;
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (ReferenceEquals(instance, this))
+            instance = null;
     }
 
     protected override void OnUpdate()
