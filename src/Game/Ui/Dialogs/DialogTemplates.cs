@@ -15,6 +15,9 @@ public static class DialogTemplates
     const string GenericName = "Overlay_DialogGeneric", AnchorName = "DialogWidgetAnchor", NoticeName = "AutoPopup_Default", MenuName = "Overlay_OptionsMenu";
     const string Option = "OptionButton_";
 
+    /// <summary>Leaves room for the rest of the dialog, so that its buttons are never pushed off the screen.</summary>
+    const float LongestMessage = 1200;
+
     public static OrvAssetPrefab Generic => new(Bundle, GenericName);
 
     public static OrvAssetPrefab Notice => new(Bundle, NoticeName);
@@ -35,7 +38,8 @@ public static class DialogTemplates
         widgets.GameObject.SetActive(false);
         var words = Column(Build.Group(room, "Words"), Sizes.Gap);
         words.GameObject.AddComponent<LayoutElement>().MinHeight = Sizes.RowHeight;
-        screen.dialog.description = Build.Body(words, "", Sizes.DialogRoom - Sizes.Margin, Letters.Label).Tinted(Look.Ink);
+        var text = Build.Body(words, "", Sizes.DialogRoom - Sizes.Margin, Letters.Label).Tinted(Look.Ink);
+        (text.MaxHeight, text.MinFontSize, text.Overflow, screen.dialog.description) = (LongestMessage, Letters.Caption, TextOverflow.Ellipsis, text);
         screen.footNoteText = Build.Body(words, "", Sizes.DialogRoom, Letters.Caption).Tinted(Look.SoftInk);
         screen.SetFootnote(null);
         frame.Answers("Word/Ok", "Word/Cancel");

@@ -133,7 +133,10 @@ public sealed class UIButtonOptionsMenu : UIOverlay<UIButtonOptionsMenu>
     void OnButtonClick(UIButton clicked)
     {
         m_onClickCallbacks.Find(option => option.Button == clicked).OnClick?.Invoke();
-        if (isOpen)
+        // A fade of its own would cut short the opening of what was chosen.
+        if (isOpen && UIOverlayController.instance!.isTransitioning)
+            CloseInstant();
+        else if (isOpen)
             Close();
     }
 }

@@ -26,10 +26,19 @@ public sealed class SelectiveInputModule : PointerInputModule
     {
         if (!active)
             return;
-        // Or the enter key would press the button that was pressed last.
-        if (isSelectiveMode && EventSystem.Current is { Selected: { } selected } system && !IsTarget(selected))
+        // Or the enter key would press the button that was pressed last, whatever has come over it since.
+        if (EventSystem.Current is { Selected: { } selected } system
+            && (isSelectiveMode ? !IsTarget(selected) : RawInput.WentDown(Key.Enter) && Keyboard.TypingArea == null && !IsInReach(selected)))
             system.Selected = null;
         base.Process();
+    }
+
+    /// <summary>Whether a tap on its middle would press it. A key may do no more than that.</summary>
+    internal bool IsInReach(GameObject control)
+    {
+        List<RaycastHit> hits = [];
+        Stage.Raycast(Stage.WorldToScreen(control.Rect.WorldRect.Center), hits);
+        return PointerEvents.FindHandler<IPointerClickHandler>(ChooseHit(hits).Object) == control;
     }
 
     protected override RaycastHit ChooseHit(List<RaycastHit> candidates) =>

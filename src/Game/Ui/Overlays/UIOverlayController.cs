@@ -162,15 +162,16 @@ public sealed partial class UIOverlayController : SceneSingleton<UIOverlayContro
         overlayView.SortOverlayViews(null, true);
     }
 
+    /// <summary>All that stay on top, also those that came while the other waited: an alert is drawn over everything, so it must get the touches.</summary>
     void KeepOnTop(UIOverlay? oldFront, UIOverlay opened)
     {
-        // One that was answered meanwhile stays closed.
-        if (oldFront == null || !oldFront.stayOnTop || !oldFront.isWanted)
-            return;
-        if (opened.stayOnTop)
+        if (opened.stayOnTop && oldFront is { stayOnTop: true, isWanted: true })
             OrvDebug.LogWarningFormat("[UIOverlayController] There're multiple overlays trying to stay on top: {0}, {1}", opened.id, oldFront.id);
-        else
-            OpenOverlayInstant(oldFront);
+        if (opened.stayOnTop || !m_overlayStack.SkipWhile(static overlay => overlay.stayOnTop).Any(static overlay => overlay.stayOnTop))
+            return;
+        foreach (var kept in m_overlayStack.Where(static overlay => overlay.stayOnTop).Reverse().ToArray())
+            if (kept.isWanted)
+                OpenOverlayInstant(kept);
     }
 
     void TakeOffForClosing(UIOverlay toClose)

@@ -75,7 +75,8 @@ public sealed partial class UIOverlayView
         OrvDebug.Log($"[UIOverlayView] Focusing ({front.id})");
         if (isSetPlayerStatus && !keepsStatus)
             UIPlayerStatus.instance?.EnableStatusTypes(front.GetStatusDisplay());
-        if (!isQuiet)
+        // It may have lost the focus to a dialog that came and went while a menu floated over it.
+        if (!isQuiet || !front.isInFocus && (!isInTransition || m_changingOverlay == processedOverlay))
             front._OnFocus();
     }
 

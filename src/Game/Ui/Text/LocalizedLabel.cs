@@ -54,10 +54,13 @@ public sealed class LocalizedLabel : Label, ILayoutElement
         }
     }
 
+    /// <summary>The most that it asks of a layout for its lines.</summary>
+    public float MaxHeight { get; set; } = float.PositiveInfinity;
+
     bool IsSnug => snugSize == Rect.SizeDelta && Rect.AnchorMin == Rect.AnchorMax;
 
     LayoutSize ILayoutElement.GetLayoutSize(int axis) =>
-        axis == 0 && maxWidth > 0 ? new(0, Math.Min(PreferredWidth, maxWidth), -1) : GetLayoutSize(axis);
+        new(0, axis == 1 ? Math.Min(PreferredHeight, MaxHeight) : maxWidth > 0 ? Math.Min(PreferredWidth, maxWidth) : PreferredWidth, -1);
 
     protected override void OnTextChanged()
     {

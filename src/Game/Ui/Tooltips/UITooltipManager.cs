@@ -29,6 +29,8 @@ public sealed class UITooltipManager : UIOverlay<UITooltipManager>
         tooltip_?.onClosed.Remove(OnTooltipClosed);
         if (tooltip_ != null && tooltip_ != tooltip)
             tooltip_.Close();
+        // The tap that moves it here may be so short that it is still to be told of as a press outside.
+        tooltip.uiHover?.StopDetection();
         (tooltip_, target_, isDirty_) = (tooltip, target, true);
         tooltip.onClosed.Add(OnTooltipClosed);
     }
