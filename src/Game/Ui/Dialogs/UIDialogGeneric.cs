@@ -107,13 +107,7 @@ public class UIDialogGeneric : UIOverlayDialog
 
     public virtual bool IsCanAccept() => m_cost?.IsPlayerHasEnough() ?? true;
 
-    public virtual void OnAboutToAccept(bool isCanAccept)
-    {
-        if (m_cost?.IsPlayerHasEnough() != false)
-            return;
-        // Joins here: the cost's CheckPlayerHasEnoughAndPopupStore, which leads to the missing goods, in place of the sound.
-        AudioManagerMeta.PlaySFX(SFX.ButtonInvalid);
-    }
+    public virtual void OnAboutToAccept(bool isCanAccept) => m_cost?.CheckPlayerHasEnoughAndPopupStore();
 
     protected override void OnEnabled()
     {
