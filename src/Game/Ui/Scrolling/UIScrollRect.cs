@@ -22,6 +22,7 @@ public partial class UIScrollRect : ScrollRect
 
     [NotCopied] List<UIScrollRect>? m_childScrollRects;
     [NotCopied] PointerEventData? drag;
+    [NotCopied] (PointerEventData? Pointer, double Time) press;
     [NotCopied] bool m_isNewDrag, m_isParentDrag;
 
     public bool interactable { get; set; } = true;
@@ -62,6 +63,7 @@ public partial class UIScrollRect : ScrollRect
 
     public override void OnInitializePotentialDrag(PointerEventData eventData)
     {
+        press = (eventData, eventData.ClickTime);
         if (interactable && !IsHeld)
             base.OnInitializePotentialDrag(eventData);
     }
@@ -72,6 +74,9 @@ public partial class UIScrollRect : ScrollRect
             return;
         base.OnBeginDrag(eventData);
         parentScrollRect?.OnBeginDrag(eventData);
+        // A pager that is grabbed ends its snap, and with that may hide the page that this view lies on.
+        if (!IsActiveAndEnabled)
+            return;
         (drag, m_isNewDrag, m_isParentDrag, m_isScrolling) = (eventData, parentScrollRect != null, false, false);
         onBeginDrag.Raise(eventData.Position);
     }
@@ -121,8 +126,11 @@ public partial class UIScrollRect : ScrollRect
     protected override void OnDisabled()
     {
         // No release reaches a view that is off, and the one around it would wait for it for good.
+        // A finger that has only just come down is passed on to that one.
         if (drag is not null)
             OnEndDrag(drag);
+        else if (press.Pointer is { EligibleForClick: true } finger && finger.ClickTime == press.Time && parentScrollRect is { IsActiveAndEnabled: true })
+            finger.Dragged = parentScrollRect.GameObject;
         (parentScrollRect as UIScrollRect)?.UnregisterChildScrollRect(this);
         base.OnDisabled();
     }

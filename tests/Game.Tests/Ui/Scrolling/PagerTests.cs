@@ -55,6 +55,18 @@ public sealed class PagerTests : ScrollingStage
         Assert.Equal(page == 2 ? [] : [$"start 2>{page}", $"end 2>{page}"], heard);
     }
 
+    /// <param name="snapTime">The page goes when the drag begins, or already under the resting finger.</param>
+    [Theory]
+    [InlineData(1)]
+    [InlineData(0.001f)]
+    public void A_swipe_that_lands_on_the_page_that_is_leaving_turns_the_next(float snapTime)
+    {
+        pager.ScrollTo(3, snapTime);
+        Drag(-450, 0, 0.2);
+        AssertRestsOn(4);
+        Assert.False(list.isDragging);
+    }
+
     [Fact]
     public void Code_and_indicators_lead_to_a_page_which_stays_when_the_view_changes()
     {
