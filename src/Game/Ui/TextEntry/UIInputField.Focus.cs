@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.UI.MetaUI;
 
 namespace Orvane.UI;
 
@@ -82,7 +83,7 @@ public partial class UIInputField : ISubmitHandler
             ActivateInputFieldInternal();
         m_ShouldActivateNextUpdate = false;
         // Under a dialog that came up meanwhile, it must not go on taking the keys.
-        if (isFocused && !IsInteractable())
+        if (isFocused && (!IsInteractable() || GameObject.GetComponentInParent<UIOverlay>() is { isInFocus: false }))
             DeactivateInputField(false);
         if (!isFocused)
             return;

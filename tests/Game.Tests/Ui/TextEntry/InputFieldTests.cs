@@ -137,8 +137,7 @@ public sealed class InputFieldTests : WidgetTest
         Assert.Null(Keyboard.TypingArea);
     }
 
-    [Fact]
-    public void EscapeEndsTheEditingFirstAndClosesTheDialogNext()
+    UIOverlay OpenForm()
     {
         var dialog = Create(() =>
         {
@@ -148,6 +147,27 @@ public sealed class InputFieldTests : WidgetTest
         });
         dialog.Open();
         Settle();
+        return dialog;
+    }
+
+    [Fact]
+    public void UnderAMessageThatComesUpItTakesNoMoreKeys()
+    {
+        var field = OpenForm().GameObject.GetComponentInChildren<UIInputField>()!;
+        field.onEnterKey.Add(() => Note("sent"));
+        Finger.Tap(field);
+        Finger.Type("so");
+        PopupMessageManager.PopupMessage("Soup", "More?", "Yes");
+        Settle();
+        Finger.Type("up");
+        Finger.Type(Key.Enter);
+        Assert.Equal(("so", false, ""), (field.text, field.isFocused, Heard()));
+    }
+
+    [Fact]
+    public void EscapeEndsTheEditingFirstAndClosesTheDialogNext()
+    {
+        var dialog = OpenForm();
         Finger.Tap("Field");
         Finger.Type(Key.Escape);
         Assert.True(dialog.isOpen);
