@@ -36,6 +36,9 @@ public class UITextInt : Component, ISleeper
 
     public int value { get => m_value; set => SetValue(value, true); }
 
+    /// <summary>Its value is only a step of a count; whoever sets one ends that.</summary>
+    internal bool isPassing { get; set; }
+
     public IReadOnlyList<int> values => m_values;
 
     public bool multipleValues
@@ -96,7 +99,7 @@ public class UITextInt : Component, ISleeper
     public void SetValue(int value, bool sendCallback = true)
     {
         int old = m_value;
-        (m_value, m_isDirty) = (value, true);
+        (m_value, m_isDirty, isPassing) = (value, true, false);
         if (!m_multipleValues)
             shown[0] = value;
         if (sendCallback && old != value)

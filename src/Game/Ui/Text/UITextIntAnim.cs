@@ -42,7 +42,7 @@ public sealed class UITextIntAnim : Component
             return;
         m_curCoroutine.Stop();
         m_curCoroutine = null;
-        if (uiTextInt.value != m_newValue)
+        if (IsShortOf(m_newValue))
             Show(m_newValue);
         onValueChangeEnd.Raise();
     }
@@ -71,11 +71,11 @@ public sealed class UITextIntAnim : Component
         double start = Time.Now, steppedAt = start;
         int way = to.CompareTo(from);
         bool isSkipped = false;
-        uiTextInt.SetValue(from, false);
+        Pass(from);
         onValueChangeStart.Raise();
         // Even a count of nothing takes a frame, and the press that began a count does not end it.
         yield return null;
-        while (Time.Now - start < maxAnimTime && uiTextInt.value != to)
+        while (Time.Now - start < maxAnimTime && IsShortOf(to))
         {
             if (isSkipped = skipOnPress && CommonUtil.IsSkipOnButtonDown())
                 break;
@@ -90,7 +90,7 @@ public sealed class UITextIntAnim : Component
             }
             yield return null;
         }
-        if (uiTextInt.value != to)
+        if (IsShortOf(to))
         {
             Show(to);
             if (!isSkipped)
@@ -100,9 +100,18 @@ public sealed class UITextIntAnim : Component
         onValueChangeEnd.Raise();
     }
 
-    void Show(int value)
+    // A value that is set without an event, or that happens to be the step on show, is newer than the count's target.
+    bool IsShortOf(int target) => uiTextInt.isPassing && uiTextInt.value != target;
+
+    void Pass(int value)
     {
         uiTextInt.SetValue(value, false);
+        uiTextInt.isPassing = true;
+    }
+
+    void Show(int value)
+    {
+        Pass(value);
         onValueChange.Raise();
     }
 }

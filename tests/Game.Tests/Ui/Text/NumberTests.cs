@@ -107,4 +107,17 @@ public sealed class NumberTests : WidgetTest
         number.GameObject.SetActive(false);
         Assert.Equal(900, number.value);
     }
+
+    [Theory]
+    [InlineData(5, true)]
+    [InlineData(40, false)]
+    public void A_count_gives_way_to_a_value_that_raises_no_event(int newValue, bool sendCallback)
+    {
+        var number = Build.Number(Root, 5).Counting();
+        number.value = 6;
+        Frames(2);
+        number.SetValue(newValue, sendCallback);
+        FrameLoop.Run(1);
+        Assert.Equal($"{newValue}", number.text.Text);
+    }
 }
