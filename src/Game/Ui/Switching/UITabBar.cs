@@ -48,9 +48,17 @@ public class UITabBar : Component
     {
         if (!Check(index, "[UITabBar].EnableTabToggle(): Invalid index"))
             return false;
-        if (tabToggles[index].toggleGroup != toggleGroup)
-            tabToggles[index].toggleGroup = toggleGroup;
-        tabToggles[index].GameObject.SetActive(true);
+        var toggle = tabToggles[index];
+        if (toggle.toggleGroup != toggleGroup)
+        {
+            // One that was disabled while chosen is still on, and must not push out a tab that was chosen since.
+            if (toggle.isOn && toggleGroup.AnyTogglesOn())
+                toggle.isOn = false;
+            toggle.toggleGroup = toggleGroup;
+            if (toggle.isOn)
+                currentIndex = index;
+        }
+        toggle.GameObject.SetActive(true);
         return true;
     }
 

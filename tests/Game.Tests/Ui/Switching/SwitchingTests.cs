@@ -49,6 +49,23 @@ public sealed class SwitchingTests : WidgetTest
     }
 
     [Theory]
+    [InlineData(true, "-x-", 1)]
+    [InlineData(false, "x--", 0)]
+    public void A_tab_that_was_disabled_while_chosen_comes_back_as_the_chosen_one_only_if_no_other_is(bool isOtherChosen, string shown, int current)
+    {
+        var tabs = Tabs();
+        Settle();
+        tabs.DisableTab(0);
+        if (isOtherChosen)
+            tabs.SetTabDisplay(1, true);
+        Settle();
+        tabs.EnableTab(0);
+        Settle();
+        Assert.Equal((shown, current), (string.Concat(tabs.GetAllTabWidgets().Select(page => page!.IsDisplayed() ? "x" : "-")), tabs.currentIndex));
+        Assert.Same(tabs.GetTabToggle(current), tabs.tabBar.toggleGroup.GetFirstOnToggle());
+    }
+
+    [Theory]
     [InlineData(true, "0120")]
     [InlineData(false, "0202")]
     public void Items_take_turns_by_the_groups_count_or_past_those_that_are_off(bool matchGroupIndex, string turns)
