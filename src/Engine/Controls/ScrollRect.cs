@@ -27,7 +27,7 @@ public class ScrollRect : Component, IInitializePotentialDragHandler, IBeginDrag
     [NotCopied] (Vector2 View, Vector2 Content) laidOut;
     [NotCopied] bool isDragging;
 
-    /// <summary>Raised on every movement, with the place as shares from 0 to 1.</summary>
+    /// <summary>Raised on every movement and after every change of size, with the place as shares from 0 to 1.</summary>
     public Signal<Vector2> ValueChanged { get; } = new();
 
     public RectTransform? Content { get; set; }
@@ -119,7 +119,7 @@ public class ScrollRect : Component, IInitializePotentialDragHandler, IBeginDrag
         for (int i = active.Count - 1; i >= 0; i--)
             if (i < active.Count && active[i] is { Content: { } content } scroll && scroll.laidOut != (scroll.View.Size, content.Size))
             {
-                scroll.laidOut = (scroll.View.Size, content.Size);
+                (scroll.laidOut, scroll.lastNormalized) = ((scroll.View.Size, content.Size), new(float.NaN));
                 LifeCycle.Call(scroll, static c => ((ScrollRect)c).LayoutComplete());
             }
     }

@@ -12,6 +12,7 @@ public sealed partial class RecyclingScroller
     readonly List<ScrollerCellView?> shown = [];
     readonly List<ScrollerCellView> spare = [];
     [NotCopied] Action<ScrollerCellView, float>? resize;
+    [NotCopied] ScrollerCellView? lastTaken;
     bool isFollowing, isUnsettled;
 
     /// <summary>The cell that the source is filling; -1 between them.</summary>
@@ -31,7 +32,7 @@ public sealed partial class RecyclingScroller
     /// <summary>For the source: a view like this template, awake and in its place. It may have shown other data before.</summary>
     public T GetCellView<T>(T template) where T : ScrollerCellView
     {
-        var view = TakeSpare(template) ?? Make(template);
+        var view = lastTaken = TakeSpare(template) ?? Make(template);
         if (filling >= 0)
             Place(view, filling);
         view.GameObject.SetActive(true);
@@ -140,8 +141,11 @@ public sealed partial class RecyclingScroller
     void Add(int cellIndex)
     {
         filling = cellIndex;
+        lastTaken = null;
         var view = Ask(cellIndex);
         filling = -1;
+        if (view is null)
+            PutAside(lastTaken);
         bool isFirst = cellIndex == startCellViewIndex - 1;
         if (cellIndex >= CellCount || !isFirst && cellIndex != endCellViewIndex + 1)
         {
@@ -157,7 +161,7 @@ public sealed partial class RecyclingScroller
         Tell(view, isActive: true);
     }
 
-    // A row that cannot be filled stays empty. Asked again in every frame, it would leave a view behind each time.
+    // A row that cannot be filled stays empty, and is not asked for again in every frame.
     ScrollerCellView? Ask(int cellIndex)
     {
         try

@@ -30,6 +30,25 @@ public sealed class RecyclingScrollerTests : ScrollingStage
         Assert.InRange(scroller.scrollRect.Content!.Children.Count, 4, 16);
     }
 
+    sealed class Failing(Rows rows) : IScrollerDataSource
+    {
+        public int GetNumberOfCells() => rows.GetNumberOfCells();
+
+        public float GetCellViewSize(int dataIndex) => rows.GetCellViewSize(dataIndex);
+
+        public ScrollerCellView? GetCellView(int dataIndex, int cellIndex) =>
+            rows.GetCellView(dataIndex, cellIndex) is var view && dataIndex != 2 ? view : throw new InvalidOperationException("No such player");
+    }
+
+    [Fact]
+    public void A_row_that_fails_while_it_is_filled_leaves_no_view_behind()
+    {
+        var scroller = Build.RecyclingList(Frame, 0, 0);
+        scroller.dataSource = new Failing(new Rows(scroller, Enumerable.Repeat(200f, 20)));
+        scroller.ReloadData();
+        Assert.Equal(4, scroller.scrollRect.Content!.Children.Count(c => c.GameObject.IsActive));
+    }
+
     [Fact]
     public void Jumps_bring_a_cell_where_it_is_wanted_as_far_as_the_list_goes()
     {
@@ -142,6 +161,24 @@ public sealed class RecyclingScrollerTests : ScrollingStage
         FrameLoop.Run(2);
         Assert.Equal(-500, last.Rect.WorldRect.Y, 4f);
         Assert.Equal([false, true], heard);
+    }
+
+    [Fact]
+    public void A_row_hears_that_it_is_in_sight_when_the_view_grows_or_the_rows_before_it_go()
+    {
+        var list = Build.List(Frame, 0, 0);
+        var rows = Enumerable.Range(0, 20).Select(_ => Build.Group(list).SetSize(100, 200).GameObject.AddComponent<UIScrollRectLoader>()).ToArray();
+        Assert.Equal(5, InSight());
+        Frame.SetSize(1000, 1400);
+        Assert.Equal(7, InSight());
+        rows[0].GameObject.SetActive(false);
+        Assert.Equal(7, InSight());
+
+        int InSight()
+        {
+            FrameLoop.Run(0.1);
+            return rows.Count(row => row.GameObject.IsActive && row.isVisible);
+        }
     }
 
     [Theory]
