@@ -1,6 +1,7 @@
 using Orvane.Engine;
 using Orvane.Engine.Text;
 using Orvane.Util;
+using Orvane.Zarkona.Localize;
 
 namespace Orvane.UI;
 
@@ -77,11 +78,22 @@ public class UITimer : Component, IUnloadable
 
     public void Unload() => ResetColor();
 
+    protected override void OnEnabled()
+    {
+        LocalizationTable.Changed += Reword;
+        Reword();
+    }
+
+    protected override void OnDisabled() => LocalizationTable.Changed -= Reword;
+
     protected override void OnLateUpdate()
     {
         if (m_isDirty)
             UpdateUI();
     }
+
+    // Its screen may have put words of its own in the label, and those stay.
+    void Reword() => (m_isDirty, written) = (m_isDirty || written.Words != null && timerText?.Text == written.Words, default);
 
     void Change(float newValue, ValueUnit unit)
     {
