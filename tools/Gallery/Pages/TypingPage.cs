@@ -39,6 +39,11 @@ static class TypingPage
         var secret = Build.Field(pair, "Not a word of it", Sizes.Half).Right(0);
         (secret.contentType, secret.asteriskChar, secret.text) = (UIInputField.ContentType.Password, '•', "soup");
 
+        Build.Header(list, "Only to be read, and switched off");
+        var closed = Build.Group(list).SetSize(Sizes.Column, Sizes.Small);
+        var (read, off) = (Build.Field(closed, "", Sizes.Half).Left(0), Build.Field(closed, "", Sizes.Half).Right(0));
+        (read.text, read.readOnly, off.text, off.Interactable) = ("Select me, copy me", true, "Not now", false);
+
         Build.Header(list, "A letter");
         Build.Field(list, "Dear guild,", Sizes.Column, lines: 4).text =
             "Dear guild,\nthe soup is on, the bridge is mended, and the beaver has been spoken to. He says that he will think about it. 🦫\nYours, Wren";

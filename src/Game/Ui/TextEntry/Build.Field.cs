@@ -33,6 +33,7 @@ public static partial class Build
         {
             (made.textComponent, made.placeholder, made.TargetGraphic, made.characterLimit) = (label, placeholder, paper, limit);
             (made.caretWidth, made.selectionColor) = (5, Color.Hex(0x38A4FF, 0.45f));
+            made.Colors = new(paper.Color, paper.Color, paper.Color, paper.Color.WithAlpha(0.5f));
             made.lineType = lines > 1 ? UIInputField.LineType.MultiLineNewline : UIInputField.LineType.SingleLine;
         });
         field.onInputStateChanged.Add(root.GameObject.AddComponent<FieldRing>(made => (made.Field, made.Ring) = (field, lit)).Follow);
