@@ -23,6 +23,7 @@ public sealed class HeroCardTests : SamplePlayerTest
     {
         var card = Card(pele);
         card.grayscale!.active = true;
+        Part<UIUnitImage>(card).Hide();
         card.SetDisplayMode(UICollectible.DisplayMode_BorderlessIconOnly);
         card.GetComponent<UIAnchorChild>()!.Unparent();
 
@@ -36,6 +37,30 @@ public sealed class HeroCardTests : SamplePlayerTest
         Card(vaella);
         Settle();
         Assert.Equal("Hero_Vaella_Card", Portrait(card));
+    }
+
+    [Fact]
+    public void A_costume_that_comes_back_from_its_pool_has_all_its_parts()
+    {
+        var place = Build.Anchor(Page, UIObjectPoolManager.ObjectType.UnitSkin);
+        place.AddOrGetChild<UIUnitSkin>()!.SetDisplayMode(0);
+        place.RemoveChild();
+        Assert.True(Part<UIUnitInfoRarity>(place.AddOrGetChild<UIUnitSkin>()!).IsActiveAndEnabled);
+    }
+
+    [Fact]
+    public void A_figure_comes_from_the_default_template_and_stays_hidden_when_told_so()
+    {
+        var place = Build.Anchor(Page);
+        var info = place.GameObject.AddComponent<UIUnitInfoImage>(image => image.anchorUnitImage = place);
+        info.SetUnit(pele);
+        Assert.Equal("Hero_Pele_1", Portrait(place));
+        info.GetUnitImage()!.Hide();
+        Page.GameObject.SetActive(false);
+        Page.GameObject.SetActive(true);
+        Assert.Null(Portrait(place));
+        info.GetUnitImage()!.Show();
+        Assert.Equal("Hero_Pele_1", Portrait(place));
     }
 
     [Fact]

@@ -50,6 +50,26 @@ public sealed class LootTests : SamplePlayerTest
     }
 
     [Fact]
+    public void A_counter_does_not_wait_for_a_flight_that_was_cut_short()
+    {
+        SamplePlayer.Grant(Page, new Item(SpecType.GOLD, 250));
+        FrameLoop.Run(0.2);
+        Manager.lootGainSender!.GameObject.SetActive(false);
+        Manager.lootGainSender.GameObject.SetActive(true);
+        FrameLoop.Run(2);
+        Assert.Equal(("2,095", 0), (Gold, Manager.lootGainSender.cardPool.inUseCount));
+    }
+
+    [Fact]
+    public void The_highest_level_has_a_full_bar()
+    {
+        var level = (UIPlayerLevel)Meta.uiPlayerStatus!.GetPlayerStatusElementBySpecType(SpecType.TEAM_XP)!;
+        SamplePlayer.Grant(Page, new Item(SpecType.TEAM_XP, 10_000_000));
+        FrameLoop.Run(3);
+        Assert.Equal(1, level.levelFillBar!.GetAdjustedFillValue(0));
+    }
+
+    [Fact]
     public void Gold_out_of_a_chest_reaches_the_counter_and_a_failing_listener_stops_nothing()
     {
         bool isDone = false;
@@ -125,6 +145,52 @@ public sealed class LootTests : SamplePlayerTest
     }
 
     [Fact]
+    public void A_list_that_is_filled_anew_is_left_alone_by_the_reveal_before()
+    {
+        string ended = "";
+        var panel = Build.LootPanel(Page);
+        Item[] won = [.. Enumerable.Range(0, 6).Select(static _ => new Item(SpecType.GOLD, 10))];
+        panel.SetLoots(won, doneCallback: () => ended += "first ");
+        FrameLoop.Run(0.6);
+        panel.SetLoots(won, lootShowDelay: 2, doneCallback: () => ended += "second");
+        FrameLoop.Run(1.5);
+        Assert.Equal((0, true), (panel.lootRewardsPool.GetActiveObjects<UILootGain>().Count(static line => line!.lootPanel!.ActiveSelf), panel.isPlaying));
+        FrameLoop.Run(3);
+        Assert.Equal(("first second", false), (ended, panel.isPlaying));
+    }
+
+    [Fact]
+    public void A_cell_never_shows_the_item_before_in_place_of_one_that_it_does_not_know()
+    {
+        var cell = Build.LootCell(Page);
+        cell.Initialize(new(SpecType.ARENA_CHEST_KING, 1));
+        cell.Initialize(new(SpecType.ARENA_CHEST_WOOD, 1, "Unknown"));
+        Assert.Null(Part<UIZarkonaChest>(cell).Chest);
+    }
+
+    [Theory]
+    [InlineData(SpecType.ARENA_CHEST_WOOD)]
+    [InlineData(SpecType.ARENA_CHEST_GIANT)]
+    public void A_chest_keeps_its_width_and_its_foot_when_it_opens_and_can_stand_on_its_anchor(SpecType kind)
+    {
+        var place = Build.Anchor(Page, UIObjectPoolManager.ObjectType.ZarkonaChest, 300, 300);
+        var chest = place.AddOrGetChild<UIZarkonaChest>()!;
+        chest.SetChest(new(kind, 1));
+        Settle();
+        var picture = Part<Image>(chest);
+        var closed = picture.Rect.WorldRect;
+        Part<ChestLid>(chest).IsOpen = true;
+        var open = picture.Rect.WorldRect;
+        Assert.Equal((300, 300, closed.Y), (MathF.Round(closed.Size.X), MathF.Round(open.Size.X), open.Y));
+        Assert.Equal(picture.Sprite!.Size.Y / picture.Sprite!.Size.X, open.Size.Y / open.Size.X, 0.001);
+
+        chest.SetIsUsePivot(true);
+        Assert.InRange(place.Transform.Position.Y - picture.Rect.WorldRect.Y, 1, 30);
+        chest.SetIsUsePivot(false);
+        Assert.Equal(closed.Y, picture.Rect.WorldRect.Y, 0.01);
+    }
+
+    [Fact]
     public void One_cell_shows_one_kind_after_another()
     {
         var cell = Build.LootCell(Page, isGain: true, isNamed: true);
@@ -133,6 +199,7 @@ public sealed class LootTests : SamplePlayerTest
             (new(SpecType.GOLD, 1250), typeof(UIResource), "Gold", "+1,250"),
             (new(SpecType.INVENTORY_UNIT_SHARD, 12, SamplePlayer.Hero("Hero_Yutu").playerUnitId), typeof(UIUnitShard), "Yutu", "×12"),
             (new(SpecType.ARENA_CHEST_GOLDEN, 1), typeof(UIZarkonaChest), "Golden chest", null),
+            (new(SpecType.ARENA_CHEST_RARE, 1), typeof(UIZarkonaChest), "Rare chest", null),
             (new(SpecType.PERK_BANK, 12000), typeof(UIPerk), "Money box", null),
             (new(SpecType.LOOTBOX, 1), null, "", null),
         ];

@@ -18,7 +18,7 @@ static class ChestsPage
             var place = Build.Anchor(shelf, width: 384, height: 384).Place((i % 3 - 1) * 446, 800 - i / 3 * 520);
             place.prefab = new("ui/chests/prefabs", $"Chest_{kinds[i]}");
             var lid = place.AddOrGetChild<ChestLid>()!;
-            (lid.Stands, lid.IsOpen) = (true, i % 4 == 2);
+            lid.IsOpen = i % 4 == 2;
             place.OnPress(() => lid.IsOpen = !lid.IsOpen);
             Build.Title(place, kinds[i], Letters.Label).FromBottom(-48);
         }

@@ -31,8 +31,10 @@ public sealed class UIPlayerLevel : UIPlayerStatusElement, IUnloadable
         var levels = TeamLevelData.GetTeamLevelData()!;
         int level = levels.GetLevelCumulative(cumulativeXp), start = levels.GetBaseXpAtLevel(level);
         levelText?.value = level;
-        levelFillBar?.UpdateMaxValue(0, levels.GetBaseXpAtLevel(level + 1) - start, true);
-        levelFillBar?.UpdateValue(0, cumulativeXp - start, instant);
+        // The highest level has no way left to go, and a full bar.
+        int way = levels.GetBaseXpAtLevel(level + 1) - start;
+        levelFillBar?.UpdateMaxValue(0, Math.Max(way, 1), true);
+        levelFillBar?.UpdateValue(0, way > 0 ? cumulativeXp - start : 1, instant || way <= 0);
     }
 
     public void Unload()

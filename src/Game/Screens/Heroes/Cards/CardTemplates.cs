@@ -64,6 +64,34 @@ public static class CardTemplates
         return Build.UnitInfo(root).Holding<UIUnit>().GameObject;
     }
 
+    /// <summary>The figure of every hero whose skin brings none of its own.</summary>
+    [Template("matchboard/prefabs", "AnimatedUnitImage")]
+    static GameObject MakeDefaultFigure(string name)
+    {
+        var root = GameObject.WithRect(name).Rect.Fill().GameObject;
+        root.AddComponent<Image>(static image => (image.PreserveAspect, image.RaycastTarget) = (true, false));
+        var picture = root.AddComponent<OrvAssetSpriteRenderer>();
+        root.AddComponent<UIUnitImage>(figure => (figure.uiType, figure.spriteRenderer) = (UIUnitImage.UiType.FullFigure, picture));
+        return root;
+    }
+
+    [Template(Bundle, nameof(ObjectType.RarityPanel))]
+    static GameObject MakeRarity(string name)
+    {
+        const float star = 60;
+        var (root, body) = ScaleToFit.Make(name, Width, star);
+        body.GameObject.AddComponent<HorizontalGroup>(static row => row.ChildAlignment = ChildAlignment.MiddleCenter);
+        return root.GameObject.AddComponent<UIRarity>(rarity =>
+            (rarity.rarityRect, rarity.rarityImagePrefab, rarity.rarityEmptyPrefab) = (body, Pattern("Star"), Pattern("Star_Empty"))).GameObject;
+
+        RectTransform Pattern(string piece)
+        {
+            var pattern = Build.Icon(body, Look.Piece(piece), star);
+            pattern.GameObject.SetActive(false);
+            return pattern.Rect;
+        }
+    }
+
     [Template(Bundle, nameof(ObjectType.UnitShardProgress))]
     static GameObject MakeBar(string name)
     {

@@ -77,7 +77,7 @@ public partial class UIUnitImage : Component, ISpriteRenderable, IUnloadable
 
     public virtual void UnloadSprite()
     {
-        (m_unitData, m_isDirty) = (null, false);
+        (m_unitData, m_isDirty, m_isHidden) = (null, false, false);
         if (spriteRenderer != null)
             Blank();
     }
@@ -86,7 +86,11 @@ public partial class UIUnitImage : Component, ISpriteRenderable, IUnloadable
 
     public void Hide() => SetEnabled(!(m_isHidden = true));
 
-    public void Show() => SetEnabled(!(m_isHidden = false));
+    public void Show()
+    {
+        m_isHidden = false;
+        SetEnabled(spriteRenderer.isLoaded && m_unitData != null && !m_isDirty && !isDecoding);
+    }
 
     public void FadeInImage(Sprite? sprite, Action? onComplete)
     {
@@ -131,6 +135,9 @@ public partial class UIUnitImage : Component, ISpriteRenderable, IUnloadable
     {
         if (m_isDirty)
             Reload();
+        // The renderer shows whatever it has loaded anew.
+        else if (m_isHidden)
+            SetEnabled(false);
     }
 
     // The renderer would load by itself when it is shown again, out of turn.

@@ -13,7 +13,12 @@ public abstract class UIUnitItem : Component, IChestHandler, IUnloadable
 
     public virtual void SetDisplayMode(int displayElements) => unitInfo?.SetDisplayElements(displayElements);
 
-    public virtual void Unload() => unitInfo?.Unload();
+    /// <summary>Whoever takes it from its pool next gets all of it.</summary>
+    public virtual void Unload()
+    {
+        unitInfo?.Unload();
+        SetDisplayMode(UICollectible.DisplayMode_All);
+    }
 }
 
 /// <summary>The cards that a hero is levelled up with.</summary>

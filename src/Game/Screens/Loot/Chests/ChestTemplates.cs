@@ -4,18 +4,17 @@ using ObjectType = Orvane.UI.MetaUI.UIObjectPoolManager.ObjectType;
 
 namespace Orvane.UI.MetaUI;
 
-/// <summary>The picture of one kind of chest, closed or open. It fills its anchor as far as its shape allows.</summary>
+/// <summary>The picture of one kind of chest, closed or open. Closed it fills its anchor as far as its shape allows; its lid rises above that.</summary>
 public sealed class ChestLid : Component
 {
     const string Bundle = "ui/chests/prefabs";
+    /// <summary>The shape of the closed chests' pictures.</summary>
+    const float Side = 384, GiantWidth = 640;
 
     Image picture = null!;
     string kind = "";
 
     public bool IsOpen { get; set => picture.Show(Look.Chest(kind, field = value)); }
-
-    /// <summary>It rests on the lower edge of its room, not in the middle.</summary>
-    public bool Stands { get; set => picture.Rect.Pivot = new(0.5f, (field = value) ? 0 : 0.5f); }
 
     [Template(Bundle, "Chest_Wood"), Template(Bundle, "Chest_Silver"), Template(Bundle, "Chest_SilverStart"), Template(Bundle, "Chest_Golden")]
     [Template(Bundle, "Chest_Crown"), Template(Bundle, "Chest_Giant"), Template(Bundle, "Chest_Magical"), Template(Bundle, "Chest_SuperMagical")]
@@ -23,10 +22,12 @@ public sealed class ChestLid : Component
     [Template(Bundle, "Chest_LuckyDraw")]
     static GameObject Make(string name)
     {
-        var root = GameObject.WithRect(name).Rect.Fill();
+        float width = name == "Chest_Giant" ? GiantWidth : Side;
+        var (root, body) = ScaleToFit.Make(name, width, Side);
         string kind = name == "Chest_SilverStart" ? "Chest_Silver" : name;
-        var picture = Build.Picture(root, Look.Chest(kind), 100, 100).Fill();
-        picture.PreserveAspect = true;
+        var picture = Build.Picture(body, Look.Chest(kind), width).Size(width, Side).At(0.5f, 0);
+        (picture.Rect.Pivot, picture.Rect.AnchoredPosition) = (new(0.5f, 0), default);
+        picture.GameObject.AddComponent<SpritePivot>(static foot => (foot.setNativeSize, foot.Enabled) = (false, false));
         return root.GameObject.AddComponent<ChestLid>(lid => (lid.picture, lid.kind) = (picture, kind)).GameObject;
     }
 }
@@ -45,7 +46,7 @@ static class ChestTemplates
     [Template(UIObjectPoolManager.Bundle, nameof(ObjectType.ZarkonaChestTooltip))]
     static GameObject MakeTooltip(string name)
     {
-        var tooltip = TooltipTemplates.Frame(name);
+        var tooltip = TooltipTemplates.Frame(name, 840);
         var head = ItemTooltips.Line(tooltip, "Head", Sizes.RowHeight);
         float indent = Sizes.RowHeight + Sizes.Gap;
         Icon(head, Sizes.RowHeight).Left(0);
@@ -53,7 +54,8 @@ static class ChestTemplates
         head.GameObject.AddComponent<UIZKChestTierText>().text = Build.Note(head, "", Letters.Body, Look.SoftInk, head.Size.X - indent).Left(indent, -36);
 
         var contents = Row(tooltip, "Contents");
-        contents.GameObject.AddComponent<UIZKChestGoldRange>().rangeText = Count(contents, "Gold", "{0}", 420);
+        var gold = Count(contents, "Gold", "{0}", 420);
+        contents.GameObject.AddComponent<UIZKChestGoldRange>(range => (range.rangeText, range.panel) = (gold, Chip(gold)));
         contents.GameObject.AddComponent<UIZKChestCardCount>().cardCount = Count(contents, "Card", "×{0}", 260);
 
         var sure = Row(tooltip, "Sure");

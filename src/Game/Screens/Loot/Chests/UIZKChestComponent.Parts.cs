@@ -12,7 +12,9 @@ public sealed class UIZKChestIcon : UIZKChestComponent
 
     public bool usePivot { get; set => SetIsUsePivot(field = value); }
 
-    public override void SetIsUsePivot(bool usePivot) => iconAnchor?.GetChild<ChestLid>()?.Stands = usePivot;
+    /// <summary>With it the chest stands on the middle of its anchor.</summary>
+    public override void SetIsUsePivot(bool usePivot) =>
+        iconAnchor?.child?.GameObject.GetComponentInChildren<SpritePivot>(includeInactive: true)?.Enabled = usePivot;
 
     protected override void OnChestChanged(ZarkonaChestClient chest)
     {
@@ -46,9 +48,12 @@ public sealed class UIZKChestGoldRange : UIZKChestComponent
 {
     public string rangeFormat = "{0}<size=-20> - </size>{1}", singleFormat = "{0}";
     public UITextInt rangeText = null!;
+    /// <summary>Hidden for a chest without gold.</summary>
+    public GameObject? panel;
 
     protected override void OnChestChanged(ZarkonaChestClient chest)
     {
+        panel?.SetActive(chest.goldMax > 0);
         bool isRange = chest.goldMin != chest.goldMax;
         rangeText.SetOverrideFormat(isRange ? rangeFormat : singleFormat);
         rangeText.SetValueCount(isRange ? 2 : 1);

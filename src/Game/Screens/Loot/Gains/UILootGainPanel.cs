@@ -17,8 +17,11 @@ public sealed class UILootGainPanel : Component, IUnloadable
     public float lootDisplayTime = 0.25f;
 
     bool m_isSpecsSet;
+    /// <summary>Grows whenever the lines change hands; a reveal from before must leave them alone.</summary>
+    int filling;
+    int reveals;
 
-    public bool isPlaying { get; private set; }
+    public bool isPlaying => reveals > 0;
 
     public static GameObject GetRootSceneGameObject(Transform part) => part.Parent is { } parent ? GetRootSceneGameObject(parent) : part.GameObject;
 
@@ -44,10 +47,7 @@ public sealed class UILootGainPanel : Component, IUnloadable
         if (headerLoots?.Length > headerLootUIs.Length)
             Log.Error("[UILootGainPanel] Not enough header loot UIs", this);
         foreach (var (i, goods) in headerLootUIs.Index())
-        {
-            goods.GameObject.SetActive(i < headerLoots?.Length);
-            goods.SetResource(headerLoots?.ElementAtOrDefault(i));
-        }
+            ShowInHeader(goods, headerLoots?.ElementAtOrDefault(i));
         if (loots != null)
         {
             UIOverlayController.instance!.StartTask(Reveal(Fitted([.. loots]), lootShowDelay, isSkip, doneCallback));
@@ -59,6 +59,7 @@ public sealed class UILootGainPanel : Component, IUnloadable
 
     public void Unload()
     {
+        filling++;
         lootRewardsPool.ReleaseAll();
         m_isSpecsSet = false;
     }
@@ -69,8 +70,23 @@ public sealed class UILootGainPanel : Component, IUnloadable
         headerLootsPanel?.Alpha = 0;
     }
 
+    void ShowInHeader(UIResource goods, LootData.Chest? item)
+    {
+        try
+        {
+            goods.GameObject.SetActive(item != null);
+            goods.SetResource(item);
+        }
+        catch (Exception error)
+        {
+            Log.Error("[UILootGainPanel] Header loot error: " + error.Message, this);
+            OrvDebug.LogWarning(error.StackTrace ?? "", this);
+        }
+    }
+
     List<UILootGain> TakeLines(int count)
     {
+        filling++;
         foreach (var _ in lootRewardsPool.GetAndReleaseRemaining(count)) { }
         List<UILootGain> lines = [.. lootRewardsPool.GetActiveObjects<UILootGain>().OfType<UILootGain>()];
         lines.ForEach(static line => line.Transform.SetAsLastSibling());
@@ -96,11 +112,11 @@ public sealed class UILootGainPanel : Component, IUnloadable
 
     IEnumerator Reveal(List<LootData.Chest> loots, float delay, Func<bool>? isSkip, Action? done)
     {
-        isPlaying = true;
         bool isSkipped = false, isPrepared = m_isSpecsSet && lootRewardsPool.inUseCount == loots.Count;
         if (m_isSpecsSet && !isPrepared)
             OrvDebug.LogWarning("[UILootGainPanel] Loots and spec types mismatch", this);
         var lines = TakeLines(loots.Count);
+        int mine = filling;
         foreach (var (line, item) in lines.Zip(loots))
         {
             if (!isPrepared)
@@ -109,28 +125,38 @@ public sealed class UILootGainPanel : Component, IUnloadable
             line.SetLoot(item);
             line.HideLoot();
         }
+        reveals++;
         yield return null;
         for (double end = Time.Unscaled + delay; IsWaiting(end);)
             yield return null;
-        if (headerLootsPanel != null && headerLootsPanel.GameObject.ActiveSelf)
+        if (IsMine() && headerLootsPanel != null && headerLootsPanel.GameObject.ActiveSelf)
         {
             for (double end = Time.Unscaled + lootDisplayTime; IsWaiting(end);)
             {
                 headerLootsPanel.Alpha = 1 - (float)(end - Time.Unscaled) / lootDisplayTime;
                 yield return null;
             }
-            headerLootsPanel.Alpha = 1;
+            if (IsMine())
+                headerLootsPanel.Alpha = 1;
         }
-        foreach (var line in lines.Where(static line => line != null))
+        foreach (var line in lines.Where(line => line != null && IsMine()))
         {
             line.ShowLoot();
             for (double end = Time.Unscaled + lootDisplayTime; IsWaiting(end);)
                 yield return null;
         }
-        done?.Invoke();
-        isPlaying = false;
+        try
+        {
+            done?.Invoke();
+        }
+        finally
+        {
+            reveals--;
+        }
 
-        bool IsWaiting(double end) => !(isSkipped = isSkipped || IsDestroyed || isSkip?.Invoke() == true) && Time.Unscaled < end;
+        bool IsMine() => filling == mine && !IsDestroyed;
+
+        bool IsWaiting(double end) => !(isSkipped = isSkipped || !IsMine() || isSkip?.Invoke() == true) && Time.Unscaled < end;
     }
 }
 

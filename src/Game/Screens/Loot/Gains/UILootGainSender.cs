@@ -18,8 +18,22 @@ public sealed class UILootGainSender : Component, IUnloadable
         public readonly Func<Vector2> Target = target;
         public Vector2 Start;
         public int UnderWay;
+        /// <summary>The calls that are still owed.</summary>
+        public Action? FirstLanded, Done;
 
         public UILootGainEventListener? Listener => listener == null ? null : listener;
+
+        public void TellFirstLanded()
+        {
+            (var call, FirstLanded) = (FirstLanded, null);
+            call?.Invoke();
+        }
+
+        public void TellDone()
+        {
+            TellFirstLanded();
+            Done?.Invoke();
+        }
     }
 
     const float SpawnShare = 0.33f, LandedScale = 0.5f;
@@ -43,6 +57,8 @@ public sealed class UILootGainSender : Component, IUnloadable
     /// <summary>As a piece leaves and as it lands, with the share of the amount that it carries.</summary>
     public readonly Signal<int> onLootSendTick = new(), onLootReceiveTick = new();
 
+    readonly List<Flight> flights = [];
+
     internal static Vector2 PointerPlace => Camera.Main?.ScreenToWorld(RawInput.PrimaryPosition) ?? default;
 
     /// <param name="startPos">In the world; without one, where the pointer is.</param>
@@ -50,14 +66,17 @@ public sealed class UILootGainSender : Component, IUnloadable
     public void Send(OrvAssetSprite? spriteAsset, int quantity, Vector2? startPos = null, Func<Vector2>? endPosFunc = null,
         UILootGainEventListener? eventListener = null, Color? textColor = null, Action? firstReceiveCallback = null, Action? doneCallback = null)
     {
+        var flight = new Flight(spriteAsset, endPosFunc ?? TargetOf(eventListener), eventListener)
+        {
+            Start = startPos ?? PointerPlace, FirstLanded = firstReceiveCallback, Done = doneCallback,
+        };
         if (quantity < 1 || !IsActiveAndEnabled)
         {
-            firstReceiveCallback?.Invoke();
-            doneCallback?.Invoke();
+            flight.TellDone();
             return;
         }
-        var flight = new Flight(spriteAsset, endPosFunc ?? TargetOf(eventListener), eventListener) { Start = startPos ?? PointerPlace };
-        StartTask(Fly(flight, quantity, textColor, firstReceiveCallback, doneCallback));
+        flights.Add(flight);
+        StartTask(Fly(flight, quantity, textColor));
     }
 
     public void Unload()
@@ -66,8 +85,15 @@ public sealed class UILootGainSender : Component, IUnloadable
             cardPool.ReleaseAll();
     }
 
-    // Its flights end with it, and would leave their pieces hanging in the air.
-    protected override void OnDisabled() => Unload();
+    // Its flights end with it, and would leave their pieces hanging in the air and their counters waiting for good.
+    protected override void OnDisabled()
+    {
+        StopTasks();
+        Unload();
+        foreach (var flight in flights)
+            Delay(0, flight.TellDone);
+        flights.Clear();
+    }
 
     static Func<Vector2> TargetOf(UILootGainEventListener? listener)
     {
@@ -77,7 +103,7 @@ public sealed class UILootGainSender : Component, IUnloadable
 
     static float Draw(float least, float most) => RandomSource.Shared.Range(least, most);
 
-    IEnumerator Fly(Flight flight, int quantity, Color? textColor, Action? firstLanded, Action? done)
+    IEnumerator Fly(Flight flight, int quantity, Color? textColor)
     {
         yield return Wait.Seconds(startDelay);
         onLootSendStart.Raise();
@@ -90,15 +116,16 @@ public sealed class UILootGainSender : Component, IUnloadable
         float gap = Math.Min(spawnSequenceMaxGap, spawnSequenceMaxTotal / count);
         for (int i = 0; i < count; i++)
             StartTask(Carry(flight, i < count - 1 ? share : quantity - share * i, spawnType == SpawnType.EvenSequence ? i * gap : Draw(0, spawnDelayMax),
-                i == 0 ? firstLanded : null));
+                isFirst: i == 0));
         while (flight.UnderWay > 0)
             yield return null;
+        flights.Remove(flight);
         onLootSendEnd.Raise();
         flight.Listener?.onLootFlyByEnd.Raise();
-        done?.Invoke();
+        flight.TellDone();
     }
 
-    IEnumerator Carry(Flight flight, int amount, float delay, Action? landed)
+    IEnumerator Carry(Flight flight, int amount, float delay, bool isFirst)
     {
         var card = cardPool.Get()!;
         var (place, fade) = (card.Transform, card.GetOrAddComponent<CanvasGroup>());
@@ -131,7 +158,8 @@ public sealed class UILootGainSender : Component, IUnloadable
         flight.UnderWay--;
         onLootReceiveTick.Raise(amount);
         flight.Listener?.onLootFlyByTick.Raise();
-        landed?.Invoke();
+        if (isFirst)
+            flight.TellFirstLanded();
         cardPool.Release(card);
     }
 }

@@ -22,6 +22,8 @@ public sealed class UIChestInfoIcon : UIChestInfo
     /// <summary>Asked before the shared pools.</summary>
     public UILootObjectPool? lootPoolOverride;
 
+    [NotCopied] LootData.Chest? shown;
+
     public override void Unload()
     {
         base.Unload();
@@ -35,6 +37,10 @@ public sealed class UIChestInfoIcon : UIChestInfo
         if (!isShown
             || (chestHandlerOverride?.GetComponent<IChestHandler>() ?? PoolFor(chest.specType)?.SetLootUIToAnchor(chest, anchorLoot)) is not { } widget)
             return;
+        // A widget passes over an item that it does not know, and would go on showing the one before.
+        if (shown?.IsSameType(chest) == false)
+            (widget as IUnloadable)?.Unload();
+        shown = chest;
         widget.SetChest(chest, options_);
         widget.SetDisplayMode(displayElements_);
         (widget as Component)?.GetComponent<UIChestInfo>()?.SetChest(chest, options_);
@@ -54,6 +60,7 @@ public sealed class UIChestInfoName : UIChestInfo
     {
         SpecType.INVENTORY_UNIT_SHARD or SpecType.PLAYER_UNIT => chest.GetLootTemplate()?.GetUnitName(),
         SpecType.SKIN => SkinData.GetSkinDataById(chest.dropType) is { } skin ? new StringParamLoc("BattlePass/SkinName", [skin.skinName]).ToString() : null,
+        SpecType.ARENA_CHEST_RARE => ScriptLocalization.Get("ChestTypes/Rare"),
         _ when chest.specType.IsArenaChest() => LocalizeUtil.ChestTypeToLocalizedString(chest.specType.ToChestTypes()),
         // Lines are used again and again, so no kind may keep the name of the item before it.
         _ => LootData.Chest.GetLootName(chest.specType.ToString()),
