@@ -1,12 +1,14 @@
 using Orvane.Engine;
 using Orvane.UI.MetaUI;
 using Orvane.Zarkona;
+using Orvane.Zarkona.Kit;
 
 namespace Orvane.Mordrel;
 
 /// <summary>Decorates the lobby for the time of the year. Each time that its screen opens it looks at the player's own calendar anew.</summary>
 public sealed class TownThemeManager : Component
 {
+    /// <summary>The nearest above, unless the template names one: a page is made apart from its screen.</summary>
     public UIOverlay? overlay;
     public UIAnchor anchorTheme = null!, anchorThemePlatform = null!;
     public OrvAssetSpriteRenderer? platformLeft, platformRight;
@@ -38,8 +40,20 @@ public sealed class TownThemeManager : Component
 
     public void OnOverlayClosed(UIOverlay overlay) => Unload();
 
+    /// <summary>The decoration fills the ground; the platform lies under the team, with a picture at either end.</summary>
+    internal static void AddTo(Component ground, RectTransform teamPlace)
+    {
+        var platform = Build.Anchor(teamPlace).Fill().Named("ThemePlatform");
+        var (left, right) = (End().At(0, 0), End().At(1, 0));
+        ground.GameObject.AddComponent<TownThemeManager>(theme => (theme.anchorTheme, theme.anchorThemePlatform, theme.platformLeft, theme.platformRight) =
+            (Build.Anchor(ground).Fill().Named("Theme"), platform, left, right));
+
+        OrvAssetSpriteRenderer End() => Build.Picture(teamPlace, (OrvAssetSprite?)null).Named("ThemeEnd").GetComponent<OrvAssetSpriteRenderer>()!;
+    }
+
     protected override void OnEnabled()
     {
+        overlay ??= GameObject.GetComponentInParent<UIOverlay>();
         if (overlay == null)
             return;
         overlay.onOpen.Add(OnOverlayOpen);

@@ -76,8 +76,9 @@ public sealed partial class UIOverlayView : Component
 
     internal void _CloseOverlays(List<UIOverlay> overlays)
     {
+        // One that an earlier one has opened again on closing is back on the stack.
         foreach (var overlay in overlays)
-            if (overlay != null)
+            if (overlay != null && !overlay.isWanted)
                 CloseAtOnce(overlay);
         SortOverlayViews(null, true);
         SetInputEnabled(true);

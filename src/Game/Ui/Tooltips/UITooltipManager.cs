@@ -54,6 +54,7 @@ public sealed class UITooltipManager : UIOverlay<UITooltipManager>
         GameStateManager.instance?.onGameStateChanged += OnGameStateChanged;
         UIOverlayController.instance?.onOpen.Add(OnOtherOverlay);
         UIOverlayController.instance?.onClose.Add(OnOtherOverlay);
+        UIOverlayController.instance?.onOpened.Add(OnOverlayOpened);
         FrameLoop.AboutToDraw += OnAboutToDraw;
     }
 
@@ -62,6 +63,7 @@ public sealed class UITooltipManager : UIOverlay<UITooltipManager>
         GameStateManager.instance?.onGameStateChanged -= OnGameStateChanged;
         UIOverlayController.instance?.onOpen.Remove(OnOtherOverlay);
         UIOverlayController.instance?.onClose.Remove(OnOtherOverlay);
+        UIOverlayController.instance?.onOpened.Remove(OnOverlayOpened);
         FrameLoop.AboutToDraw -= OnAboutToDraw;
     }
 
@@ -111,6 +113,13 @@ public sealed class UITooltipManager : UIOverlay<UITooltipManager>
         tooltip_ = null;
         if (isOpen && IsActiveAndEnabled)
             Close();
+    }
+
+    /// <summary>All that is heard of a screen that was open already and has come to the front.</summary>
+    void OnOverlayOpened(UIOverlay other)
+    {
+        if (UIOverlayController.instance!.IsFrontOverlay(other))
+            OnOtherOverlay(other);
     }
 
     void OnOtherOverlay(UIOverlay other)

@@ -61,6 +61,27 @@ public sealed class LobbyTests : PlayerStageTest
     }
 
     [Fact]
+    public void TheLobbyWearsTheThemeOfTheDay()
+    {
+        var theme = Scenes.Find<Mordrel.TownThemeManager>()!;
+        ABTestManager.instance!.UpdateABSettings(Player.uid);
+        var settings = ABTestManager.instance.GetData();
+        var (before, now) = (settings.townThemes, Device.Clock.GetLocalNow().DateTime);
+        settings.townThemes =
+        [
+            new() { start = now.AddDays(1), end = now.AddDays(2) },
+            new() { start = now.AddDays(-1), end = now.AddDays(1), prefabAsset = new(UIObjectPoolManager.Bundle, "ArrowUp") },
+        ];
+        lobby.CloseInstant();
+        lobby.OpenInstant();
+        Settle();
+        settings.townThemes = before;
+        Assert.True(theme.anchorTheme.hasChild);
+        lobby.CloseInstant();
+        Assert.False(theme.anchorTheme.hasChild);
+    }
+
+    [Fact]
     public void APageChosenBehindADialogGetsTheFocusOnlyWithTheLobby()
     {
         var dialog = Screens.OpenWebView()!;

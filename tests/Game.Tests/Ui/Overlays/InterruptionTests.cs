@@ -117,6 +117,26 @@ public sealed class InterruptionTests : StageTest
     }
 
     [Fact]
+    public void A_screen_that_a_cleared_message_asks_for_is_open_afterwards()
+    {
+        PopupMessageManager.PopupMessage("Soup", "More?", "Ok", rejectedCallback: lobby.Open);
+        Settle();
+        Overlays.ClearOverlays();
+        Settle();
+        Assert.Equal((true, true), (Overlays.IsFrontOverlay(lobby), lobby.isOpen));
+    }
+
+    [Fact]
+    public void A_tooltip_goes_when_a_screen_from_below_comes_to_the_front()
+    {
+        UIOverlayManager.instance!.OpenTooltipManager()!.OpenTooltip(lobby.closeButton!.Transform, "Soup", "Hot");
+        Settle();
+        lobby.Open();
+        Settle();
+        Assert.Equal([lobby], Overlays.GetAllOpenedOverlays());
+    }
+
+    [Fact]
     public void A_tap_shorter_than_a_frame_moves_the_tooltip_to_the_next_button()
     {
         foreach (int y in (int[])[600, -600])

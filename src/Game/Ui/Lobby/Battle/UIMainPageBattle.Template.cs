@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.Mordrel;
 using Orvane.Zarkona.Kit;
 
 namespace Orvane.UI.MetaUI;
@@ -16,6 +17,7 @@ public sealed partial class UIMainPageBattle
         var places = new BattlePagePlaces(room);
         page.arenaSign = ArenaSign.Make(places.Arena);
         Build.SignButton(places.Settings, Tone.Blue, "Settings", places.Settings.GameObject.AddComponent<UIOverlayButtonHelper>().OpenSettings);
+        TownThemeManager.AddTo(page.arenaGround, places.Team);
         page.playerTeam = UIMainViewTeam.Make(places.Team);
         page.battleButton = StepUpButton(places.StepUp);
         page.battleButtonAnims = [page.battleButton.GameObject.GetComponentInChildren<Animator>(includeInactive: true)!];
