@@ -89,7 +89,7 @@ public sealed class UIRelicInfoTooltipButton : UIRelicInfo
         if (relic_ == null || tooltip == null && (tooltip = tooltipPrefab?.Instantiate<UITooltip>()) == null)
             return;
         tooltip.GetComponent<UIRelicInfo>()?.SetRelic(relic_);
-        UITooltipManager.Open(TooltipTemplates.Manager)?.OpenTooltip(tooltip, button.Transform);
+        UIOverlayManager.instance?.OpenTooltipManager()?.OpenTooltip(tooltip, button.Transform);
     }
 
     protected override void OnEnabled() => button.onClick.Add(OnButtonClick);

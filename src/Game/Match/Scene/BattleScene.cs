@@ -134,7 +134,7 @@ public static class BattleScene
         view.videoCaptureOffObjs = [pause.GameObject, cycle.GameObject, view.uiTopPlayerInfo.GameObject];
     }
 
-    static void ExplainElements(Transform button) => UITooltipManager.Open(TooltipTemplates.Manager)?.OpenTooltip(button,
+    static void ExplainElements(Transform button) => UIOverlayManager.instance?.OpenTooltipManager()?.OpenTooltip(button,
         CommonUtil.LString("Matchboard/ElementCycleTitle"),
         new StringParamLoc("Matchboard/ElementCycle", [.. TileElement.All.ToList().Select(TooltipConstants.ElementToTag)]).ToString(), prioritizeBelow: true);
 

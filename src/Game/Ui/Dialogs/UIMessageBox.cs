@@ -17,10 +17,10 @@ public class UIMessageBox : UIWidget
     {
         if (anchorIcon == null)
             return;
-        anchorIcon.RemoveChild();
+        RemoveIcon();
         anchorIcon.GameObject.SetActive(icon != null);
         if (icon != null)
-            anchorIcon.AddChild(icon);
+            anchorIcon.AddChild(icon)!.GameObject.SetActive(true);
     }
 
     public virtual void SetIconByAssetData(AssetData? spriteAsset)
@@ -58,9 +58,15 @@ public class UIMessageBox : UIWidget
     public override void Unload()
     {
         base.Unload();
-        if (anchorIcon?.hasChild == true)
-            anchorIcon.RemoveChild();
+        RemoveIcon();
         anchorIcon?.GameObject.SetActive(false);
+    }
+
+    /// <summary>One that no pool takes back stays where it is, and must not show behind the next.</summary>
+    void RemoveIcon()
+    {
+        if (anchorIcon?.RemoveChild() is { IsDestroyed: false } left && left.Transform.Parent == anchorIcon.parent)
+            left.GameObject.SetActive(false);
     }
 
     static void Write(Label? label, string? text)

@@ -6,7 +6,7 @@ namespace Orvane.UI.MetaUI;
 /// <summary>The bubbles that tell more about a hero, a chest or goods.</summary>
 static class ItemTooltips
 {
-    public static UITooltipManager? Manager => UITooltipManager.Open(TooltipTemplates.Manager);
+    public static UITooltipManager? Manager => UIOverlayManager.instance?.OpenTooltipManager();
 
     /// <summary>Has the one bubble of its kind filled, and points it at the target.</summary>
     public static void Open<T>(UIObjectPoolManager.ObjectType type, Component target, Action<T> fill) where T : class

@@ -34,7 +34,7 @@ public sealed class UITooltipButton : Component, IUnloadable
         if (infoTooltipInstance_ == null)
             infoTooltipInstance_ = infoTooltipPrefab?.Instantiate<UITooltip>();
         if (infoTooltipInstance_ != null)
-            UITooltipManager.Open(TooltipTemplates.Manager)?.OpenTooltip(infoTooltipInstance_, targetTransform ?? Transform);
+            UIOverlayManager.instance?.OpenTooltipManager()?.OpenTooltip(infoTooltipInstance_, targetTransform ?? Transform);
     }
 }
 

@@ -149,6 +149,19 @@ public sealed class MessageTests : StageTest
     }
 
     [Fact]
+    public void A_notice_shows_only_its_own_icon()
+    {
+        GameObject first = Build.Group(UIUtil.mainCanvas!).GameObject, second = Build.Group(UIUtil.mainCanvas!).GameObject;
+        second.SetActive(false);
+        foreach (var icon in (GameObject[])[first, second, first])
+        {
+            AutoPopupManager.instance!.AppendPopup("Soup", iconFunc: () => icon, forceImmediate: true);
+            Settle();
+            Assert.Equal((icon == first, icon == second), (first.IsActive, second.IsActive));
+        }
+    }
+
+    [Fact]
     public void Policies_are_accepted_once_for_each_showing_and_cannot_be_escaped()
     {
         var policies = Meta.GameObject.AddComponent<PolicyManager>();
