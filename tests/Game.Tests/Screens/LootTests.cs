@@ -50,6 +50,19 @@ public sealed class LootTests : SamplePlayerTest
     }
 
     [Fact]
+    public void A_counter_ends_right_when_the_new_total_is_the_number_that_its_count_is_passing()
+    {
+        var number = Part<UITextInt>(purse);
+        SamplePlayer.Grant(Page, new Item(SpecType.GOLD, -1));
+        FrameLoop.Run(0.05);
+        Assert.Equal(1845, number.value);
+        Player.AddOrRemoveResourceByCount(SpecType.GOLD, 1);
+        purse.lootGainListener!.SetDirty();
+        FrameLoop.Run(2);
+        Assert.Equal("1,845", Gold);
+    }
+
+    [Fact]
     public void A_counter_does_not_wait_for_a_flight_that_was_cut_short()
     {
         SamplePlayer.Grant(Page, new Item(SpecType.GOLD, 250));
