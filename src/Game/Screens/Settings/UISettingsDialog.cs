@@ -89,7 +89,8 @@ public sealed partial class UISettingsDialog : UIOverlayDialog<UISettingsDialog>
         if (isOverrideSortLayer)
             canvas!.SortingLayer = SortingLayer.ForegroundVFX;
         nameRow?.SetActive(!states.isLoading && CurrentPlayer.data != null);
-        languageRow?.SetActive(!states.isLoading);
+        // Another language starts the game anew, which would lose the battle.
+        languageRow?.SetActive(!states.isLoading && states.GetGameState() != GameState.Battle);
 
         foreach (var (button, address) in Links)
             button?.GameObject.SetActive(IsPage(address));

@@ -35,6 +35,16 @@ public sealed class SettingsTests : ServedScreenTest
         }
     }
 
+    [Theory]
+    [InlineData(GameState.Main, true), InlineData(GameState.Battle, false)]
+    public void NoBattleIsLostToAChangeOfLanguage(GameState state, bool isOffered)
+    {
+        Meta.gameStateManager.AssumeGameState(state);
+        var settings = Screens.OpenSettings()!;
+        Settle();
+        Assert.Equal(isOffered, settings.languageButton!.GameObject.IsActive);
+    }
+
     [Fact]
     public void OnlyANewNameCanBeTaken()
     {
