@@ -19,6 +19,7 @@ public sealed class LocalAIPlayerTests : IDisposable
 
         public MatchCombatGame Game => battle.game;
         public MatchBoardManager Board => battle.board;
+        public bool IsPaused { get; set; }
         public bool IsResolvingBoardChange() => false;
         public bool IsPlayingCombatView() => isCombatBusy;
         public ClientData? GetClientData() => clientData;

@@ -100,6 +100,20 @@ public class BattleScreenTests : BattleSceneTest
     }
 
     [Fact]
+    public void The_other_side_waits_while_the_menu_is_open()
+    {
+        var (from, to) = AnySwap();
+        Drag(from, to);
+        Finger.Tap("Pause");
+        FrameLoop.Run(15);
+        Assert.Single(Manager.PlayerActions);
+
+        Finger.Tap("Resume");
+        AwaitTurn();
+        Assert.Equal(2, Manager.PlayerActions.Count);
+    }
+
+    [Fact]
     public void The_other_ending_marks_no_more_heroes_than_there_are_and_waits_for_the_server()
     {
         var hero = new PvPUnitDesc { playerUnitId = battle.topTeam!.First(static hero => hero != null)!.playerUnitId, lvl = 1 };

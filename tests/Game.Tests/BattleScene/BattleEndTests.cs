@@ -7,6 +7,7 @@ using Orvane.Zarkona;
 using Orvane.Zarkona.Desktop;
 using Orvane.Zarkona.Gallery;
 using Orvane.Zarkona.MatchCombat;
+using Orvane.Zarkona.View;
 using Result = Orvane.Zarkona.MatchCombat.GameEventGameEnd.Result;
 
 namespace Orvane.Game.Tests.InBattle;
@@ -93,6 +94,30 @@ public sealed class BattleEndTests : ServiceTest
         TestClient.Popup().Close();
         Settle();
         Assert.Equal(("false", "true"), Reported());
+    }
+
+    [Fact]
+    public void The_end_takes_its_warning_and_its_question_along()
+    {
+        Clock.Now += TimeSpan.FromMinutes(9);
+        TestClient.Popup();
+        CurrentPlayer.data!.tutorialState = new();
+        PauseMenu.Prefab.Instantiate<PauseMenu>(manager.Transform)!.OnQuit();
+        Assert.Equal(2, PopupMessageManager.Open.Count);
+        Forfeit();
+        Assert.Empty(PopupMessageManager.Open);
+        Settle();
+    }
+
+    [Fact]
+    public void An_end_during_the_start_show_gets_the_view_back_from_it()
+    {
+        var view = manager.gameView;
+        var home = view.Transform.Parent;
+        manager.StartTask(view.ShowStartOfGame());
+        Forfeit();
+        Assert.Equal((home, false), (view.Transform.Parent, view.IsPlayingStartOfGame()));
+        Settle();
     }
 
     void Forfeit() => manager.ForceAbandonGame(Result.TopSideWin, showEndGameScreen: false, isAbandon: true);

@@ -38,7 +38,8 @@ public sealed class PauseMenu : UIOverlay
         }
         PopupMessageManager.PopupMessage(Forfeit, "MainView/Matchmaking/ForfeitQues", Forfeit,
             footnote: new StringParamLoc("MainView/Matchmaking/ForfeitNote", TooltipConstants.ColorType.Bad), isShowRejectButton: true,
-            rejectButtonText: "Word/Stay", acceptedCallback: OnQuitConfirmed, isRejectOnClose: true, closeOnUnfocus: true, mode: UIDialogGeneric.Mode.Alert);
+            rejectButtonText: "Word/Stay", acceptedCallback: OnQuitConfirmed, isRejectOnClose: true, closeOnUnfocus: true,
+            requesterId: MatchCombatGameManager.RequesterId, mode: UIDialogGeneric.Mode.Alert);
     }
 
     public void OnQuitConfirmed()

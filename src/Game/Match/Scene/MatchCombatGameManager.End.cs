@@ -13,6 +13,9 @@ namespace Orvane.Zarkona.MatchCombat;
 /// <summary>The three ways out of a battle (its end, a forfeit, its time running out), the report to the server, and the way back to the lobby.</summary>
 public sealed partial class MatchCombatGameManager
 {
+    /// <summary>Asks for the messages that make no sense once the battle is over.</summary>
+    public const string RequesterId = nameof(MatchCombatGameManager);
+
     const string EndLock = "MatchCombatGameManager.EndGameForPlayer";
 
     EndGameView? endGameView;
@@ -58,6 +61,7 @@ public sealed partial class MatchCombatGameManager
         if (!IsBattleOn)
             return;
         StopBattle();
+        PopupMessageManager.CloseDialogsByRequestIdPrefix(RequesterId);
         CloseGameMenu();
         bool hasScreen = showEndGameScreen && ShowEndScreen(result, playerKills, enemyKills);
         if (!hasScreen)
@@ -136,6 +140,7 @@ public sealed partial class MatchCombatGameManager
     {
         IsBattleOn = false;
         StopTasks();
+        gameView.EndStartOfGame();
         foreach (var player in (IPlayer?[])[TopSidePlayer, BottomSidePlayer])
         {
             player?.SetTurnEnd();
@@ -169,7 +174,8 @@ public sealed partial class MatchCombatGameManager
         else if (!hasShownExpireSoonDialog && left.TotalSeconds < notice)
         {
             hasShownExpireSoonDialog = true;
-            PopupMessageManager.PopupMessage("MatchCombat/ExpireSoon", new StringParamLoc("MatchCombat/ExpiresIn", [notice / 60]), "Word/Ok");
+            PopupMessageManager.PopupMessage("MatchCombat/ExpireSoon", new StringParamLoc("MatchCombat/ExpiresIn", [notice / 60]), "Word/Ok",
+                requesterId: RequesterId);
         }
     }
 

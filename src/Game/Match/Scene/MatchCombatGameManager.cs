@@ -33,6 +33,7 @@ public sealed partial class MatchCombatGameManager : Component, IMatchCombatGame
     public IPlayer? TopSidePlayer { get; set; }
     public MatchBoardManager Board { get; } = new();
     public MatchCombatGame Game { get; } = new();
+    public bool IsPaused => gameMenu != null && gameMenu.isOpen;
 
     /// <summary>Says which battle of the server comes next. One without a token is never reported.</summary>
     public void SetDungeonData(string? dungeonAccessToken, DateTimeOffset? expiresAt, int eventType)
@@ -85,11 +86,11 @@ public sealed partial class MatchCombatGameManager : Component, IMatchCombatGame
             gameMenu = UIOverlayManager.Open<PauseMenu>(gameMenuPrefab, menu => menu.Intialize(this));
     }
 
-    /// <summary>The other side's turn goes on behind the menu, and may end the battle.</summary>
+    /// <summary>The last move plays on behind the menu, and may end the battle.</summary>
     public void CloseGameMenu()
     {
-        if (gameMenu != null && gameMenu.isOpen)
-            gameMenu.Close();
+        if (IsPaused)
+            gameMenu!.Close();
     }
 
     public IPlayer CreateHumanPlayer(TeamSide playerSide) => SetupPlayer(new LocalHumanPlayer(isVersus: false), playerSide);

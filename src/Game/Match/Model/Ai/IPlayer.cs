@@ -41,6 +41,9 @@ public interface IMatchCombatGameManager
     MatchCombatGame Game { get; }
     MatchBoardManager Board { get; }
 
+    /// <summary>The player looks at the battle's menu, and would miss a move.</summary>
+    bool IsPaused { get; }
+
     /// <summary>The board view still plays earlier changes.</summary>
     bool IsResolvingBoardChange();
 

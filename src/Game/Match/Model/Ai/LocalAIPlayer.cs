@@ -141,5 +141,15 @@ public sealed class LocalAIPlayer : IPlayer
         SubmitSwapTiles?.Invoke(swap.from, swap.to);
     }
 
-    static Wait Pause(float min, float max) => Wait.Seconds(RandomSource.Shared.Range(min, max));
+    /// <summary>One comes before every move. It begins anew after the player's own break, who has to find the way back in first.</summary>
+    IEnumerator Pause(float min, float max)
+    {
+        var hesitation = Wait.Seconds(RandomSource.Shared.Range(min, max));
+        yield return hesitation;
+        while (GameManager.IsPaused)
+        {
+            yield return Wait.Until(() => !GameManager.IsPaused);
+            yield return hesitation;
+        }
+    }
 }

@@ -143,7 +143,8 @@ public sealed partial class MatchCombatGameView
     void ResetAllStates()
     {
         StopTasks();
-        (groupsPlaying, isPlayingStartOfGame) = (0, false);
+        EndStartOfGame();
+        groupsPlaying = 0;
         resolveToCastIndex.Clear();
         resolving.Clear();
         eventsByAbilityCastIndex.Clear();

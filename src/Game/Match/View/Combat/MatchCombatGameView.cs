@@ -33,7 +33,7 @@ public sealed partial class MatchCombatGameView : Component, IMatchCombatGameVie
 
     MatchCombatVfxFactory? vfxFactory;
     Team topSideTeam = null!, bottomSideTeam = null!;
-    bool isPlayingStartOfGame;
+    StartGameView? startShow;
 
     public MetaDungeonManager.OrvEventType EventType { get; private set; }
     public ArenaTier? ArenaTier { get; private set; }
@@ -95,17 +95,24 @@ public sealed partial class MatchCombatGameView : Component, IMatchCombatGameVie
                 part.SetActive(!isCapturing);
     }
 
-    public bool IsPlayingStartOfGame() => isPlayingStartOfGame;
+    public bool IsPlayingStartOfGame() => startShow != null;
 
     public IEnumerator ShowStartOfGame()
     {
         OrvDebug.Log("[MatchCombatGameView] Showing Start of Game");
-        var show = startGameViewPrefab?.Instantiate<StartGameView>(endGameViewParent);
-        isPlayingStartOfGame = show != null;
-        show?.Initialize(this, EventType, ArenaTier, TopPlayerInfo, TopPlayerMmr, () => isPlayingStartOfGame = false);
-        while (isPlayingStartOfGame)
+        startShow = startGameViewPrefab?.Instantiate<StartGameView>(endGameViewParent);
+        startShow?.Initialize(this, EventType, ArenaTier, TopPlayerInfo, TopPlayerMmr, () => startShow = null);
+        while (IsPlayingStartOfGame())
             yield return null;
         OrvDebug.Log("[MatchCombatGameView] Start of Game End");
+    }
+
+    /// <summary>For a battle that ends before it has begun: the show has borrowed this view, which the end screen needs.</summary>
+    public void EndStartOfGame()
+    {
+        if (startShow != null)
+            startShow.Dismiss();
+        startShow = null;
     }
 
     protected override void OnCreated() => vfxFactory = new(this);
