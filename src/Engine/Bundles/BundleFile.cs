@@ -26,7 +26,8 @@ public sealed class BundleFile : IDisposable
         this.file = file;
         this.bytesStart = bytesStart;
         written = File.GetLastWriteTimeUtc(file);
-        textures = [.. index.Textures.Select(t => new Texture(t.Name, t.Width, t.Height, () => ReadImage(t)))];
+        var large = index.Assets.SelectMany(a => a.Sprites).Where(s => SpriteCover.IsWorthIt(s.Rect) && s.Border.IsNone).ToLookup(s => s.Texture, s => s.Rect);
+        textures = [.. index.Textures.Select((t, i) => new Texture(t.Name, t.Width, t.Height, () => ReadImage(t)) { LargeSprites = [.. large[i]] })];
         byKind = [.. Enum.GetValues<AssetKind>().Select(_ => new Dictionary<string, AssetEntry>(StringComparer.OrdinalIgnoreCase))];
         foreach (var asset in index.Assets)
             if ((int)asset.Kind < byKind.Length)
@@ -93,7 +94,8 @@ public sealed class BundleFile : IDisposable
                 return made;
             if (DecodesAhead)
                 foreach (var sprite in asset.Sprites)
-                    textures[sprite.Texture].DecodeAhead();
+                    if (!textures[sprite.Texture].IsReady)
+                        textures[sprite.Texture].DecodeAhead();
             return sprites[asset] = [.. asset.Sprites.Select(s => new Sprite(textures[s.Texture], s.Name, s.Rect, s.Pivot, s.Border, s.PixelsPerUnit))];
         }
     }

@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using SkiaSharp;
 
 namespace Orvane.Engine;
@@ -10,8 +11,9 @@ public sealed class Texture : Asset, IDisposable
 {
     readonly Func<SKImage?>? load;
     readonly Lock gate = new();
+    readonly ConcurrentDictionary<SKRectI, SpriteCover> covers = new(concurrencyLevel: 1, capacity: 1);
     SKImage? image;
-    bool tried, isQueued;
+    bool tried, wasDecoded, isQueued;
 
     public Texture(string name, SKImage image)
     {
@@ -40,13 +42,30 @@ public sealed class Texture : Asset, IDisposable
     /// <summary>Whether <see cref="Image"/> answers at once.</summary>
     public bool IsDecoded => tried;
 
+    /// <summary>Whether it has been decoded once. It stays so when the pixels are forgotten, as then the card has them.</summary>
+    public bool IsReady => tried || wasDecoded;
+
+    /// <summary>Where large sprites lie on it. Their covers are found while the pixels are decoded, and outlive them.</summary>
+    internal SKRectI[] LargeSprites { get; init; } = [];
+
+    internal SpriteCover CoverOf(SKRectI rect)
+    {
+        if (!covers.ContainsKey(rect))
+            Decode();
+        return covers.GetOrAdd(rect, static (rect, texture) => new(texture.Image, rect), this);
+    }
+
     public SKImage? Decode()
     {
         lock (gate)
         {
             if (!tried && !IsDestroyed)
+            {
                 image = load!();
-            tried = true;
+                foreach (var rect in LargeSprites)
+                    covers.GetOrAdd(rect, static (rect, image) => new(image, rect), image);
+            }
+            (tried, wasDecoded, isQueued) = (true, true, false);
             return image;
         }
     }
@@ -87,16 +106,17 @@ public sealed class Texture : Asset, IDisposable
 
     public override void Destroy() => Dispose();
 
-    /// <summary>Frees the decoded pixels, if they can be decoded again when somebody asks.</summary>
-    public void Forget()
+    /// <summary>Frees the decoded pixels, if they can be decoded again when somebody asks; tells whether it did.</summary>
+    public bool Forget()
     {
         lock (gate)
         {
             if (load == null || image == null)
-                return;
+                return false;
             tried = false;
             image.Dispose();
             image = null;
+            return true;
         }
     }
 

@@ -113,6 +113,9 @@ public sealed class DrawContext : IDisposable
         }
     }
 
+    /// <summary>How often a texture was drawn in this frame from another size than the one that fits, which is still to come.</summary>
+    internal int StandIns => cache.StandIns;
+
     /// <summary>The picture that is being drawn.</summary>
     internal SKCanvas Target { get => canvas; set => canvas = value; }
 
@@ -158,8 +161,8 @@ public sealed class DrawContext : IDisposable
     internal void EndFrame()
     {
         current = null;
-        if (cache.HasStoodIn)
-            Still?.Distrust();
+        if (StandIns > 0)
+            Still?.Repeat();
         cache.Sweep(Strokes.All);
     }
 

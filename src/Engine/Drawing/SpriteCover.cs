@@ -1,5 +1,5 @@
 using System.Numerics;
-using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SkiaSharp;
 
 namespace Orvane.Engine;
@@ -16,15 +16,14 @@ sealed class SpriteCover
     /// <summary>Pixels of a cell, and how far the solid part stays away from others: smaller copies mix neighbours.</summary>
     const int Cell = 16;
 
-    static readonly ConditionalWeakTable<Sprite, SpriteCover> known = [];
-
     /// <summary>Everything that is not empty, and the largest solid rectangle, in pixels from the sprite's upper left.</summary>
     readonly SKRectI used, solid;
 
-    SpriteCover(Sprite sprite)
+    /// <param name="sprite">Where it lies on the image.</param>
+    public SpriteCover(SKImage? image, SKRectI sprite)
     {
         int wide = (sprite.Width + Cell - 1) / Cell, high = (sprite.Height + Cell - 1) / Cell;
-        var cells = Look(sprite, wide, high);
+        var cells = Look(image, sprite, wide, high);
         int left = wide, top = high, right = 0, bottom = 0;
         for (int i = 0; i < cells.Length; i++)
             if (cells[i] != State.Empty)
@@ -41,15 +40,13 @@ sealed class SpriteCover
     /// <summary>Adds a sprite stretched over a place, less what is empty around it.</summary>
     public static void Add(Mesh into, Sprite sprite, Rect place, Rect uv, Color color)
     {
-        if (sprite.Width < LeastSide || sprite.Height < LeastSide)
-        {
+        if (IsWorthIt(sprite.Rect))
+            sprite.Texture.CoverOf(sprite.Rect).AddTo(into, sprite, place, uv, color);
+        else
             into.AddRect(place, uv, color);
-            return;
-        }
-        if (!known.TryGetValue(sprite, out var cover))
-            known.Add(sprite, cover = new(sprite));
-        cover.AddTo(into, sprite, place, uv, color);
     }
+
+    public static bool IsWorthIt(SKRectI sprite) => sprite is { Width: >= LeastSide, Height: >= LeastSide };
 
     void AddTo(Mesh into, Sprite sprite, Rect place, Rect uv, Color color)
     {
@@ -75,11 +72,11 @@ sealed class SpriteCover
         }
     }
 
-    static State[] Look(Sprite sprite, int wide, int high)
+    static State[] Look(SKImage? image, SKRectI sprite, int wide, int high)
     {
         var cells = new State[wide * high];
-        using var pixels = sprite.Texture.Image?.PeekPixels();
-        if (pixels is not { BytesPerPixel: 4 })
+        using var pixels = image?.PeekPixels();
+        if (pixels is not { BytesPerPixel: 4 } || !pixels.Rect.Contains(sprite))
         {
             Array.Fill(cells, State.Mixed);
             return cells;
@@ -92,21 +89,18 @@ sealed class SpriteCover
         var bytes = pixels.GetPixelSpan();
         for (int row = 0; row < high; row++)
             for (int column = 0; column < wide; column++)
-                cells[row * wide + column] = LookAt(bytes, pixels.RowBytes, sprite.Rect, column * Cell, row * Cell);
+                cells[row * wide + column] = LookAt(bytes, pixels.RowBytes, sprite, column * Cell, row * Cell);
         return cells;
     }
 
     static State LookAt(ReadOnlySpan<byte> pixels, int rowBytes, SKRectI rect, int x, int y)
     {
         int right = Math.Min(x + Cell, rect.Width), bottom = Math.Min(y + Cell, rect.Height);
-        byte least = 255, most = 0;
+        uint all = uint.MaxValue, any = 0;
         for (int row = y; row < bottom; row++)
-            for (int at = (rect.Top + row) * rowBytes + (rect.Left + x) * 4 + 3, end = at + (right - x) * 4; at < end; at += 4)
-            {
-                least = Math.Min(least, pixels[at]);
-                most = Math.Max(most, pixels[at]);
-            }
-        return most == 0 ? State.Empty : least == 255 ? State.Solid : State.Mixed;
+            foreach (uint pixel in MemoryMarshal.Cast<byte, uint>(pixels.Slice((rect.Top + row) * rowBytes + (rect.Left + x) * 4, (right - x) * 4)))
+                (all, any) = (all & pixel, any | pixel);
+        return any >> 24 == 0 ? State.Empty : all >> 24 == 255 ? State.Solid : State.Mixed;
     }
 
     // Row by row: how many solid cells stand above each other, and how far each such pillar reaches to both sides.

@@ -18,7 +18,7 @@ sealed class StillGround : IDisposable
     SKImage? picture;
     SKSizeI size;
     int still, calmest = int.MaxValue, frames;
-    bool hasRetaken;
+    bool hasRetaken, mustRepeat;
 
     /// <summary>How many strokes the picture stands for.</summary>
     public int InPicture { get; private set; }
@@ -31,7 +31,8 @@ sealed class StillGround : IDisposable
         still = 0;
         while (!isOther && still < strokes.Length && still < last.Count && !strokes[still].IsRestless && strokes[still] == last[still])
             still++;
-        isOther |= still < strokes.Length || still < last.Count;
+        isOther |= mustRepeat || still < strokes.Length || still < last.Count;
+        mustRepeat = false;
         last.RemoveRange(still, last.Count - still);
         last.AddRange(strokes[still..]);
         return isOther;
@@ -39,6 +40,9 @@ sealed class StillGround : IDisposable
 
     /// <summary>The next frame is drawn whole, whatever its strokes are.</summary>
     public void Distrust() => size = default;
+
+    /// <summary>The next frame is drawn even if its strokes are the same; what lies still stays.</summary>
+    public void Repeat() => mustRepeat = true;
 
     /// <summary>Draws what lies still, and tells how many strokes are done by that.</summary>
     public int Draw(DrawContext context, SKCanvas canvas, Strokes strokes, SKRect area)
@@ -77,8 +81,10 @@ sealed class StillGround : IDisposable
         using var surface = context.CreateSurface(size.Width, size.Height);
         surface.Canvas.Clear(SKColors.Black);
         surface.Canvas.ClipRect(area);
+        int standIns = context.StandIns;
         strokes.Draw(context, surface.Canvas, 0, count);
-        (picture, InPicture) = (surface.Snapshot(), count);
+        if (context.StandIns == standIns)
+            (picture, InPicture) = (surface.Snapshot(), count);
     }
 
     void Forget()

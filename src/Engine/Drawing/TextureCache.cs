@@ -29,15 +29,18 @@ sealed class TextureCache(GRContext? card) : IDisposable
 {
     const int MostLevels = 4;
 
-    /// <summary>In milliseconds.</summary>
-    const int SweepEvery = 1_000, Patience = 10_000, PixelPatience = 3_000;
+    /// <summary>In milliseconds. The halved copies are small and wait far longer: to make them anew, a frame would have to wait for the decoder.</summary>
+    const int SweepEvery = 1_000, Patience = 10_000, CopyPatience = 300_000, PixelPatience = 3_000;
 
     sealed class Entry
     {
         public readonly TextureLevel?[] Levels = new TextureLevel?[MostLevels];
         public readonly long[] UsedAt = new long[MostLevels];
-        public long MadeAt;
-        public bool HasForgotten, IsDecoding;
+
+        /// <summary>Since when the decoded pixels have lain about unused; none while there are none.</summary>
+        public long? PixelsSince;
+
+        public long LastUse => Math.Max(Math.Max(UsedAt[0], UsedAt[1]), Math.Max(UsedAt[2], UsedAt[3]));
     }
 
     readonly Dictionary<Texture, Entry> known = [];
@@ -46,8 +49,8 @@ sealed class TextureCache(GRContext? card) : IDisposable
     bool hasFreed;
     long now = Environment.TickCount64, sweptAt;
 
-    /// <summary>Whether a smaller copy was drawn in this frame in place of one that is still being decoded.</summary>
-    public bool HasStoodIn { get; private set; }
+    /// <summary>How often another size was drawn in this frame in place of one that is still being decoded.</summary>
+    public int StandIns { get; private set; }
 
     /// <summary>The copy that fits when this many pixels of the texture share one on the screen; none when the texture is damaged.</summary>
     public TextureLevel? Get(Texture texture, float shrink)
@@ -63,14 +66,12 @@ sealed class TextureCache(GRContext? card) : IDisposable
             entry.Levels[0] = null;
         if (entry.Levels[level] is { } copy)
             return copy;
-        // A smaller copy will do until the pixels are back, rather than a frame that takes too long.
-        if (entry.HasForgotten && !texture.IsDecoded && level + 1 < MostLevels && entry.Levels[level + 1] is { } smaller)
+        // Another size will do until the pixels are back, rather than a frame that takes too long.
+        if (!texture.IsDecoded && card != null && Array.Find(entry.Levels, static any => any != null) is { } other)
         {
-            entry.UsedAt[level + 1] = now;
-            if (!entry.IsDecoding)
-                Task.Run(texture.Decode);
-            entry.IsDecoding = HasStoodIn = true;
-            return smaller;
+            texture.DecodeAhead();
+            StandIns++;
+            return other;
         }
         return Make(texture, entry, level);
     }
@@ -79,7 +80,7 @@ sealed class TextureCache(GRContext? card) : IDisposable
     /// <param name="shown">What is on the screen stays, also when it was not drawn because it lies still: it may move at any moment.</param>
     public void Sweep(ReadOnlySpan<Stroke> shown = default)
     {
-        (now, HasStoodIn) = (Environment.TickCount64, false);
+        (now, StandIns) = (Environment.TickCount64, 0);
         if (now - sweptAt < SweepEvery)
             return;
         sweptAt = now;
@@ -93,11 +94,12 @@ sealed class TextureCache(GRContext? card) : IDisposable
         foreach (var texture in stale)
         {
             Free(known[texture]);
+            hasFreed = true;
             known.Remove(texture);
         }
         stale.Clear();
         // Skia keeps what was given back, in case somebody wants one of just that size.
-        card?.PurgeUnusedResources(Patience);
+        card?.PurgeUnusedResources(PixelPatience);
         if (hasFreed && now - trimmedAt > Patience)
         {
             (hasFreed, trimmedAt) = (false, now);
@@ -114,63 +116,48 @@ sealed class TextureCache(GRContext? card) : IDisposable
 
     void KeepLatest(Entry entry)
     {
-        long latest = 0;
-        foreach (long at in entry.UsedAt)
-            latest = Math.Max(latest, at);
+        long latest = entry.LastUse;
         for (int i = 0; i < MostLevels; i++)
             if (entry.UsedAt[i] == latest)
                 entry.UsedAt[i] = now;
     }
 
-    /// <summary>Frees the sizes that nobody draws, and the decoded pixels that the card has a copy of; false when nothing is left.</summary>
+    /// <summary>Frees the full size when nobody draws it, and the decoded pixels that the card has a copy of; false when the rest can go too.</summary>
     bool Tidy(Texture texture, Entry entry)
     {
-        bool isUsed = false;
-        for (int i = 0; i < MostLevels; i++)
-            if (now - entry.UsedAt[i] <= Patience)
-                isUsed = true;
-            else if (entry.Levels[i] is { } level)
-            {
-                level.Dispose();
-                entry.Levels[i] = null;
-                hasFreed = true;
-            }
-        if (card != null && !entry.HasForgotten && now - entry.MadeAt > PixelPatience)
+        if (now - entry.UsedAt[0] > Patience && entry.Levels[0] is { } original)
         {
-            texture.Forget();
-            entry.HasForgotten = hasFreed = true;
+            original.Dispose();
+            (entry.Levels[0], hasFreed) = (null, true);
         }
-        return isUsed;
+        entry.PixelsSince = card != null && texture.IsDecoded ? entry.PixelsSince ?? now : null;
+        if (now - entry.PixelsSince > PixelPatience)
+            hasFreed |= texture.Forget();
+        return now - entry.LastUse <= CopyPatience;
     }
 
+    /// <summary>
+    /// Makes this size and all smaller ones, which whatever pops up or shrinks away runs through. They are halved in memory:
+    /// on a card in software each would be a pass of its own, and the driver keeps what a pass has drawn from.
+    /// </summary>
     TextureLevel? Make(Texture texture, Entry entry, int level)
     {
-        if (level > 0)
-        {
-            var larger = entry.Levels[level - 1] ?? Make(texture, entry, level - 1);
-            if (larger == null)
-                return null;
-            entry.Levels[level] = Halved(larger.Image);
-            if (entry.UsedAt[level - 1] != now)
-            {
-                larger.Dispose();
-                entry.Levels[level - 1] = null;
-            }
-            return entry.Levels[level];
-        }
         if (texture.Image is not { } image)
             return null;
-        (entry.MadeAt, entry.HasForgotten, entry.IsDecoding) = (now, false, false);
-        return entry.Levels[0] = card == null ? new(image, isOwn: false) : new(image.ToTextureImage(card, false));
-    }
-
-    TextureLevel Halved(SKImage image)
-    {
-        var size = new SKImageInfo(Math.Max(1, image.Width / 2), Math.Max(1, image.Height / 2), SKColorType.Rgba8888, SKAlphaType.Premul);
-        using var surface = card == null ? SKSurface.Create(size) : SKSurface.Create(card, true, size);
-        using var paint = new SKPaint { BlendMode = SKBlendMode.Src };
-        surface.Canvas.DrawImage(image, SKRect.Create(size.Width, size.Height), new SKSamplingOptions(SKFilterMode.Linear), paint);
-        return new(surface.Snapshot());
+        entry.PixelsSince = now;
+        if (level == 0)
+            return entry.Levels[0] = card == null ? new(image, isOwn: false) : new(image.ToTextureImage(card, false));
+        SKImage? spare = null;
+        for (int i = 1; i < MostLevels && entry.Levels[i] == null; i++)
+        {
+            image = Halving.Of(image);
+            spare?.Dispose();
+            spare = i < level || card != null ? image : null;
+            if (i >= level)
+                entry.Levels[i] = new(card == null ? image : image.ToTextureImage(card, false));
+        }
+        spare?.Dispose();
+        return entry.Levels[level];
     }
 
     static void Free(Entry entry)

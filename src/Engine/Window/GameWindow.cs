@@ -1,5 +1,4 @@
 using System.Numerics;
-using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -32,7 +31,7 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>Opens an upright window that leaves some room on the screen; none, with a line in the log, when there is no screen.</summary>
     public static GameWindow? Open(string title)
     {
-        ReturnLargeBlocks();
+        NativeHeap.ReturnLargeBlocks();
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
         {
             Log.Warning($"There is no screen to open a window on ({SDL_GetError()}).");
@@ -62,17 +61,6 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_SetWindowMinimumSize(window, 270, 360);
         BundleFile.DecodesAhead = true;
         return new(window, surface);
-    }
-
-    /// <summary>
-    /// Lets the memory of pictures go back to the system as soon as they are freed; otherwise Linux keeps it for the
-    /// program, after the first few for good.
-    /// </summary>
-    static void ReturnLargeBlocks()
-    {
-        const int mmapThreshold = -3;
-        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out var c) && NativeLibrary.TryGetExport(c, "mallopt", out var set))
-            ((delegate* unmanaged<int, int, int>)set)(mmapThreshold, 1 << 20);
     }
 
     public void SetIcon(SKImage picture)

@@ -25,6 +25,30 @@ public sealed class TextureCacheTests : Scenery
     }
 
     [Fact]
+    public void ALargeSpriteIsLaidOutWithoutItsForgottenPixels()
+    {
+        int decoded = 0;
+        var texture = new Texture("sheet", 512, 256, () =>
+        {
+            decoded++;
+            return SKImage.FromBitmap(new(512, 256));
+        }) { LargeSprites = [SKRectI.Create(256, 0, 256, 256)] };
+        texture.Decode();
+        texture.Forget();
+        SpriteCover.Add(new(), new(texture, "late", texture.LargeSprites[0], default), new(0, 0, 9, 9), new(0, 0, 1, 1), Color.White);
+        Assert.Equal((1, true), (decoded, texture.IsReady));
+    }
+
+    [Theory, InlineData(4), InlineData(5)]
+    public void HalvingKeepsTheChannelsApart(int side)
+    {
+        using var bitmap = new SKBitmap(side, side);
+        bitmap.Erase(new(255, 1, 128));
+        using var half = SKBitmap.FromImage(Halving.Of(SKImage.FromBitmap(bitmap)));
+        Assert.Equal(Enumerable.Repeat(new SKColor(255, 1, 128), 4), half.Pixels);
+    }
+
+    [Fact]
     public void SmallPicturesAreCalm()
     {
         // Stripes of one pixel: drawn at a tenth, each pixel has to show their mean instead of either colour.

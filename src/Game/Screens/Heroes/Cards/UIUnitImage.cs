@@ -185,7 +185,7 @@ public partial class UIUnitImage : Component, ISpriteRenderable, IUnloadable
     // Drawing it sooner would hold up the frame until the other thread is done.
     void ShowWhenDecoded(bool isLate)
     {
-        isDecoding = BundleFile.DecodesAhead && GetRendererSprite()?.Texture.IsDecoded == false;
+        isDecoding = BundleFile.DecodesAhead && GetRendererSprite()?.Texture.IsReady == false;
         SetEnabled(!isDecoding && !m_isHidden && spriteRenderer.isLoaded);
         fade?.Stop();
         FadeTo(isDecoding || isLate ? 0 : 1);
