@@ -16,6 +16,7 @@ public static partial class Build
         var top = GameObject.WithRect(name);
         top.Rect.Fill();
         top.AddComponent<UILoadable>();
+        top.AddComponent<PictureKeeper>();
         return new(top.AddComponent<T>(), Group(top.Rect, "Room").Fill(0, Sizes.NavHeight, 0, Sizes.StatusHeight));
     }
 

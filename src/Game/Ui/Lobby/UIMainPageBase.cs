@@ -34,12 +34,14 @@ public abstract class UIMainPageBase : Component, IUnloadable
     public virtual void OnFocus()
     {
         IsInFocus = true;
+        GetComponent<PictureKeeper>()?.KeepShown();
         onFocusAction?.Invoke();
     }
 
     public virtual void OnUnfocus()
     {
         IsInFocus = false;
+        GetComponent<PictureKeeper>()?.KeepShown();
         onUnfocusAction?.Invoke();
     }
 
