@@ -46,6 +46,7 @@ public sealed class UIScrollPage : Component
     int prevPageIndex_ = -1;
     float overrideSnapTime_ = -1, scrollSpeed_;
     SwipeStart dragStart;
+    bool isHidingPages;
 
     public UIScrollRect scrollRect => field ??= GetComponent<UIScrollRect>()!;
 
@@ -163,9 +164,11 @@ public sealed class UIScrollPage : Component
 
     public void SetPageVisibilityInstant()
     {
+        isHidingPages = true;
         for (int i = 0; i < pageCount; i++)
             if (pageWidgets[i] != null)
                 pageWidgets[i].SetDisplayInstant(i == PageIndex);
+        isHidingPages = false;
     }
 
     public void OnBeginDrag(Vector2 screenPos)
@@ -184,7 +187,8 @@ public sealed class UIScrollPage : Component
         float way = PageIndex < 0 ? 0 : GetCurrentPosition() - GetPositionByIndex(PageIndex);
         bool isSwipe = MathF.Abs(speed) > scrollSpeedThreshold;
         int step = 0;
-        if (isSwipe || MathF.Abs(way) > scrollBackThreshold)
+        // A drag that ends because code has left the page under the finger must not turn on from the new one.
+        if (!isHidingPages && (isSwipe || MathF.Abs(way) > scrollBackThreshold))
         {
             bool isNext = isSwipe ? speed < 0 : way > 0;
             (isNext ? onSwipeNext : onSwipePrev).Raise();

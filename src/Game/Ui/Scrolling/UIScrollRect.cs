@@ -63,7 +63,8 @@ public partial class UIScrollRect : ScrollRect
 
     public override void OnInitializePotentialDrag(PointerEventData eventData)
     {
-        press = (eventData, eventData.ClickTime);
+        if (eventData.Button == PointerButton.Left)
+            press = (eventData, eventData.ClickTime);
         if (interactable && !IsHeld)
             base.OnInitializePotentialDrag(eventData);
     }

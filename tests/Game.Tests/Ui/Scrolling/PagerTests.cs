@@ -68,6 +68,15 @@ public sealed class PagerTests : ScrollingStage
     }
 
     [Fact]
+    public void A_page_that_code_sets_in_the_middle_of_a_swipe_is_the_one_that_stays()
+    {
+        Drag(-450, 0, 0.1, release: false);
+        pager.SetPage(0);
+        RawInput.Report(PointerButton.Left, false);
+        AssertRestsOn(0);
+    }
+
+    [Fact]
     public void Code_and_indicators_lead_to_a_page_which_stays_when_the_view_changes()
     {
         pager.SetPage(0);
