@@ -64,10 +64,14 @@ public class UIStackedWidget : UIWidget
 
     bool Switch(int index, bool isActive, [CallerMemberName] string operation = "")
     {
-        if (Has(index))
-            widgets[index]?.GameObject.SetActive(isActive);
-        else
+        if (!Has(index))
+        {
             OrvDebug.LogWarning($"[UIStackedWidget].{operation}(): Invalid index: {index}", this);
-        return Has(index);
+            return false;
+        }
+        // The end of a fade would switch it back.
+        widgets[index]?.Complete();
+        widgets[index]?.GameObject.SetActive(isActive);
+        return true;
     }
 }

@@ -56,7 +56,7 @@ public class UITabBar : Component
                 toggle.isOn = false;
             toggle.toggleGroup = toggleGroup;
             if (toggle.isOn)
-                currentIndex = index;
+                OnTabToggled(toggle, true);
         }
         toggle.GameObject.SetActive(true);
         return true;
@@ -107,7 +107,7 @@ public class UITabBar : Component
     {
         int first = startIndex;
         startIndex = -1;
-        if (Has(first))
+        if (Has(first) && tabToggles[first].GameObject.ActiveSelf)
             OnTabToggled(tabToggles[first], true);
     }
 

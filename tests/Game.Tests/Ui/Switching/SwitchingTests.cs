@@ -35,11 +35,14 @@ public sealed class SwitchingTests : WidgetTest
         Assert.Equal(("-x-", "chosen1", 1), (Shown(tabs), Heard(), tabs.currentIndex));
     }
 
-    [Fact]
-    public void Without_its_current_tab_there_is_none_until_another_is_chosen()
+    [Theory]
+    [InlineData(0)]
+    [InlineData(4)]
+    [InlineData(30)]
+    public void Without_its_current_tab_there_is_none_until_another_is_chosen(int framesBefore)
     {
         var tabs = Tabs();
-        Settle();
+        Frames(framesBefore);
         tabs.DisableTab(0);
         Assert.Equal(("---", null), (Shown(tabs), tabs.GetCurrentWidget()));
         tabs.RemoveTab(0);
