@@ -35,6 +35,9 @@ public sealed record Preparation
     /// <summary>So many more cards of every hero owned.</summary>
     public int CardsOfEach { get; init; }
 
+    /// <summary>Skins to own, by their ids.</summary>
+    public IReadOnlyList<string>? Skins { get; init; }
+
     /// <summary>By place, for all teams and the defence; heroes who are missing come along.</summary>
     public IReadOnlyList<string?>? Team { get; init; }
 
@@ -82,6 +85,7 @@ public sealed record Preparation
             string?[] team = [.. Team.Select(name => name == null ? null : Own(name).id)];
             who.Teams.SetAll(Lineups.CanFight(who.Data, team) ? team : throw new ArgumentException("The team is not allowed at this team level."));
         }
+        who.Ledger.Grant((Skins ?? []).Select(static skin => new Item(SpecType.SKIN, 1, skin)));
         if (CardsOfEach > 0)
             who.Ledger.Grant(who.Data.GetPlayerUnits().Select(hero => Item.ChestUnitShard(hero.playerUnitId, CardsOfEach)));
     }

@@ -34,7 +34,9 @@ sealed class ProfileTour : FightingTour
         Check(Record.playerName == WidestName);
         Tap(Picture("*_Card"));
         See("Word/Attack");
-        Tap("PlayerProfile/HeroesFound");
+        SeeNoMore("Word/LevelUp");
+        Press(Key.Escape);
+        See("PlayerProfile/HeroesFound");
         Tap(Picture("Arrow_Left"));
         ArriveInLobby();
     }

@@ -29,6 +29,7 @@ static class StartScene
         root.AddComponent<SaveController>();
         root.AddComponent<MetaDungeonManager>();
         root.AddComponent<DeepLinkManager>();
+        root.AddComponent<HeroCollectionManager>();
         root.AddComponent<IdleUnloader>();
         root.AddComponent<AutoRestartWatcher>().clock = Device.Clock;
         // Joins here: the keeper of the limited purchases' data.

@@ -10,6 +10,7 @@ public sealed partial class UIOverlayManager
     public OrvAssetPrefab settingsPrefab = UISettingsDialog.Prefab;
     public OrvAssetPrefab nameChangeDialogPrefab = UINameChangeDialog.Prefab;
     public OrvAssetPrefab playerProfilePrefab = UIPlayerProfileView.Prefab;
+    public OrvAssetPrefab unitInfoPrefab = UIHeroInfo.Prefab;
     public OrvAssetPrefab uiOptionsMenuPrefab = DialogTemplates.OptionsMenu;
     public OrvAssetPrefab tooltipPrefab = TooltipTemplates.Manager;
     public OrvAssetPrefab gameNewsPrefab = new(UIOverlayWebView.Bundle, UIOverlayWebView.Asset);
@@ -26,6 +27,10 @@ public sealed partial class UIOverlayManager
 
     public UIOverlayWebView? OpenWebView() => Open<UIOverlayWebView>(gameNewsPrefab);
 
+    /// <param name="isInteractable">For the player's own heroes: it can be levelled up and sent into the team.</param>
+    public UIHeroInfo? OpenUnitInfo(IUnit? unit, bool isInteractable) =>
+        unit == null ? null : Open<UIHeroInfo>(unitInfoPrefab, screen => screen.SetPlayerUnit(unit, isInteractable));
+
     public UISettingsDialog? OpenSettings() => Open<UISettingsDialog>(settingsPrefab);
 
     public UINameChangeDialog? OpenNameChangeDialog() => Open<UINameChangeDialog>(nameChangeDialogPrefab);
@@ -34,7 +39,7 @@ public sealed partial class UIOverlayManager
 
     public UIPlayerProfileView? OpenPlayerProfile(string playerId) => Open<UIPlayerProfileView>(playerProfilePrefab, screen => screen.SetPlayer(playerId));
 
-    // Joins here: OpenUnitInfo; OpenChestOpenView, OpenLootGainView, OpenChestUnlockDialog, OpenChestContentsDialog.
+    // Joins here: OpenChestOpenView, OpenLootGainView, OpenChestUnlockDialog, OpenChestContentsDialog.
 
     // Joins here: OpenArenaPath, OpenArenaInfoDialog, OpenArenaPromotionView, OpenDefendHistory, OpenBattleLog, OpenLeaderboardRankChangeView.
 

@@ -125,7 +125,8 @@ public sealed class TeamWidgetTests : PlayerStageTest
     [Fact]
     public void TheListOfHeroesFillsAPlaceButNotWithWhomItsFilterRulesOut()
     {
-        var all = Player.GetPlayerUnits();
+        var collection = HeroCollectionManager.GetUnitModel(reload: true);
+        PlayerUnitData[] all = [collection.GetUnit(0)!, collection.GetUnit(1)!];
         Store.SetUnits([null, null, null, null, null], 2);
         var list = UIOverlayManager.Open<UIUnitSelectHover>(UIUnitSelectHover.Prefab,
             screen => screen.SetData(2, UIUnitSelectHover.UnitType.Player, 3, null, default, hero => hero.unitID == all[0].playerUnitId))!;

@@ -10,8 +10,7 @@ public class UIUnitInfoButton : UIUnitInfo
 
     protected override void OnDisabled() => button?.onClick.Remove(OnButtonClick);
 
-    // Joins here: the overlay manager's OpenUnitInfo(m_unitData, isHeroInfoInteractable), in place of the tooltip.
-    protected virtual void OnButtonClick() => OpenTooltip();
+    protected virtual void OnButtonClick() => UIOverlayManager.instance?.OpenUnitInfo(m_unitData, isHeroInfoInteractable);
 
     protected void OpenTooltip()
     {

@@ -62,8 +62,8 @@ public sealed class UIUnitSelectHover : UIOverlay, IScrollerDataSource, IUnloada
         if (!force && !(m_isLoaded && m_isDirty))
             return;
         loadingSpinner?.SetActive(m_unitType == UnitType.Ally && !m_isAllyReady);
-        // Joins here: the heroes in the order of the collection's model.
-        heroes = m_unitType == UnitType.Player ? CurrentPlayer.data?.GetPlayerUnits() ?? [] : [];
+        var model = HeroCollectionManager.GetUnitModel(reload: true);
+        heroes = m_unitType == UnitType.Player ? [.. Enumerable.Range(0, model.GetUnitsCount()).Select(model.GetUnit).OfType<PlayerUnitData>()] : [];
         unitScroller.dataSource = this;
         unitScroller.ReloadData();
         m_isDirty = false;

@@ -44,16 +44,22 @@ public static partial class Build
         var toggles = Group(plate, "Presets").SetSize(392, Sizes.Small).Left(240, lineY);
         toggles.GameObject.AddComponent<HorizontalGroup>(static line => (line.Spacing, line.ChildAlignment) = (Sizes.DenseGap, ChildAlignment.MiddleLeft));
 
-        var cost = Chip(plate, default, Letters.Label, maxWidth: 340).Right(Sizes.PlatePadding, lineY).Named("Cost");
-        (cost.Number.localizedFormat, cost.Number.useLocalizedFormat) = ("MainView/Heroes/Cost", true);
-        cost.Number.SetValueCount(2);
-        team.teamInfo = cost.GameObject.AddComponent<UITeamInfoCost>(info => info.costAndMaxCostText = cost.Number);
+        team.teamInfo = TeamCost(plate, Letters.Label).Right(Sizes.PlatePadding, lineY);
 
         return plate.GameObject.AddComponent<UITeamPresets>(made =>
         {
             (made.teamToggleRect, made.teamToggleGroup) = (toggles, toggles.GameObject.AddComponent<UIToggleGroup>());
             (made.teamTogglePrefab, made.uiTeamPreset) = (new(TeamsBundle, TeamToggle), team);
         });
+    }
+
+    /// <summary>What a team costs and may cost, in red when that is too much.</summary>
+    public static UITeamInfoCost TeamCost(Component parent, float size)
+    {
+        var cost = Chip(parent, default, size, maxWidth: size * 6.5f).Named("Cost");
+        (cost.Number.localizedFormat, cost.Number.useLocalizedFormat) = ("MainView/Heroes/Cost", true);
+        cost.Number.SetValueCount(2);
+        return cost.GameObject.AddComponent<UITeamInfoCost>(info => info.costAndMaxCostText = cost.Number);
     }
 
     /// <summary>Three heroes behind and two in front, each on its stand with its element and level. An empty place shows nothing.</summary>

@@ -1,8 +1,6 @@
 using Orvane.Engine;
-using Orvane.Mordrel.Localize;
 using Orvane.Zarkona;
 using Orvane.Zarkona.Kit;
-using ButtonType = Orvane.UI.MetaUI.UIButtonOptionsMenu.ButtonType;
 
 namespace Orvane.UI.MetaUI;
 
@@ -99,32 +97,8 @@ public sealed class UIBattleUnits : Component, IUnloadable
         if (onSwapUnitRequested == null)
             team.OpenTooltip(slot);
         else if (team.GetSlotOptionsMenuTarget(slot) is { } target && Store.GetPlayerUnit(slot, teamIndex) is { } hero)
-            OpenOptions(hero, slot, target);
-    }
-
-    void OpenOptions(PlayerUnitData hero, int slot, RectTransform target)
-    {
-        if (UIOverlayManager.instance?.CreateOptionsMenu() is not { } menu)
-            return;
-        if (menu.isOpen)
-            menu.CloseInstant();
-        menu.ClearOptions();
-        menu.SetTarget("UIBattleUnits_Info", target, false, UIButtonOptionsMenu.MenuPosition.Below);
-
-        // Joins here: the overlay manager's OpenUnitInfo(hero, true), in place of the tooltip.
-        void ShowHero() => menu.AppendOnCloseOneTimeCallback(() => uiTeamPresets.uiTeamPreset.OpenTooltip(slot), isAfterClose: true);
-
-        if (hero.IsHaveEnoughShardsToLevelUp())
-            Add("Word/LevelUp", ShowHero, ButtonType.GreenWithCost)?.GetData<UIResource>("CostPanel")?.SetResource(hero.GetCostNeededToLevelUp());
-        else
-            Add("Word/Info", ShowHero, ButtonType.Blue);
-        if (CurrentPlayer.data?.tutorialState is { } lessons && (lessons.IsBasicTutorialDone() || lessons.chainState == "SwapHero"))
-        {
-            Add("MainView/Heroes/Swap", () => onSwapUnitRequested?.Invoke(SelectedTeamIndex, slot), ButtonType.Yellow);
-            Add("Word/Remove", () => onRemoveUnitRequested?.Invoke(SelectedTeamIndex, slot), ButtonType.Yellow);
-        }
-        menu.Open();
-
-        ObjectData? Add(StringParamLoc words, Action chosen, ButtonType type) => menu.AddOption(words, chosen, type);
+            HeroMenu.Open("UIBattleUnits_Info", target, hero, () => UIOverlayManager.instance?.OpenUnitInfo(hero, isInteractable: true),
+                ("MainView/Heroes/Swap", () => onSwapUnitRequested?.Invoke(teamIndex, slot)),
+                ("Word/Remove", () => onRemoveUnitRequested?.Invoke(teamIndex, slot)));
     }
 }

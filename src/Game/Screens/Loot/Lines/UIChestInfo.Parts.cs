@@ -121,8 +121,10 @@ public sealed class UIChestInfoTooltipButton : UIChestInfoButton
                     info.SetCount(item.GetPlayerOwnCount());
                 });
                 break;
-            // Joins here: for a hero's cards, the overlay manager's OpenUnitInfo(the player's own hero, else the template) in place of the tooltip.
-            case SpecType.PLAYER_UNIT or SpecType.INVENTORY_UNIT_SHARD when item.GetLootTemplate() is { } hero:
+            case SpecType.INVENTORY_UNIT_SHARD when item.GetLootTemplate() is { } template:
+                UIOverlayManager.instance?.OpenUnitInfo(CurrentPlayer.data?.GetPlayerUnitByTemplateID(template.unitID) ?? (IUnit)template, false);
+                break;
+            case SpecType.PLAYER_UNIT when item.GetLootTemplate() is { } hero:
                 ItemTooltips.Open<UIUnitInfo>(ObjectType.UnitTooltip, button, info => info.SetUnit(hero));
                 break;
             case SpecType.SKIN when SkinData.GetSkinDataById(item.dropType) != null:

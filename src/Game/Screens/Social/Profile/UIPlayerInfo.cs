@@ -141,8 +141,8 @@ public sealed class UIPlayerInfoTeams : UIPlayerInfo
 
     protected override void OnDisabled() => uiTeamPresets.onSlotClick -= OnSlotClick;
 
-    // Joins here: the overlay manager's OpenUnitInfo for the profile's hero in that place, not interactable, in place of the bubble.
-    void OnSlotClick(int teamIndex, int slotIndex) => uiTeamPresets.uiTeamPreset.OpenTooltip(slotIndex);
+    void OnSlotClick(int teamIndex, int slotIndex) =>
+        UIOverlayManager.instance?.OpenUnitInfo(m_profile?.GetPlayerUnit(slotIndex, teamIndex), isInteractable: false);
 }
 
 /// <summary>The player's guild and their seat in it.</summary>
