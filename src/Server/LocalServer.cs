@@ -65,9 +65,10 @@ public sealed class LocalServer : IDisposable
     public (string Json, int Trophies) ReadPlayer(uint uid) =>
         backend.Work(call => (call.Records.TextOf<PlayerData>(uid).Json, call.Records.Find<Standing>(uid)?.trophies ?? 0));
 
-    /// <summary>As SQLite, Linux and macOS, and Windows say it.</summary>
+    /// <summary>As SQLite says it (of its file, and of the index beside it that every start makes), as Linux and macOS do, and Windows.</summary>
     public static bool IsDiskFull(Exception? error) =>
-        error is SqliteException { SqliteErrorCode: 13 } or IOException { HResult: 28 or unchecked((int)0x80070070) };
+        error is SqliteException { SqliteErrorCode: 13 } or SqliteException { SqliteExtendedErrorCode: 4874 }
+            or IOException { HResult: 28 or unchecked((int)0x80070070) };
 
     /// <exception cref="IOException">The port is taken.</exception>
     public static LocalServer Start(ServerSettings? settings = null)

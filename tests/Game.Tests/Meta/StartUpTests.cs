@@ -44,6 +44,14 @@ public sealed class StartUpTests
         Assert.Single(client.Heard().Select(call => call["requestID"]).Distinct());
     }
 
+    /// <summary>The second is what a start with a saved game meets on a disk that is really full.</summary>
+    [Theory]
+    [InlineData(13, 13, true)]
+    [InlineData(10, 4874, true)]
+    [InlineData(10, 266, false)]
+    public void A_full_disk_is_told_from_a_broken_one(int code, int extendedCode, bool isFull) =>
+        Assert.Equal(isFull, Zarkona.Server.LocalServer.IsDiskFull(new Microsoft.Data.Sqlite.SqliteException("", code, extendedCode)));
+
     [Fact]
     public void A_data_folder_takes_one_game_at_a_time()
     {
