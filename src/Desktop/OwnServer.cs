@@ -7,7 +7,7 @@ namespace Orvane.Zarkona.Desktop;
 
 /// <summary>
 /// The server inside the game's own program. It starts on another thread while the window opens, and tells the game its
-/// address. Whenever the game starts over it does too, at the same address, so that "Try again" finds mended files.
+/// address. Whenever the game starts over it does too, at the same address if it can, so that "Try again" finds mended files.
 /// </summary>
 public sealed class OwnServer : IGameHost, IDisposable
 {
@@ -66,7 +66,16 @@ public sealed class OwnServer : IGameHost, IDisposable
 
     LocalServer Launch()
     {
-        var server = LocalServer.Start(settings);
+        LocalServer server;
+        try
+        {
+            server = LocalServer.Start(settings);
+        }
+        catch (IOException) when (settings.Port != 0)
+        {
+            // Any program may have been given the port while it was free, and may keep it for good.
+            server = LocalServer.Start(settings with { Port = 0 });
+        }
         settings = settings with { Port = new Uri(server.Address).Port };
         OrvRestAPI.OverrideBackendURL(server.Address);
         if (server.Recovery is { } recovery)

@@ -1,3 +1,5 @@
+using System.Net;
+using System.Net.Sockets;
 using Orvane.Engine;
 using Orvane.Mordrel.GameStateManagement;
 
@@ -27,6 +29,7 @@ sealed class TroublesTour : Tour
         AFileIsDamaged("LogicProject.dll", "Error/LogicDamaged", "[HotfixLoader]");
         AFileIsDamaged("AssetBundles/gamedata/GuildsDataModel.json", "Error/DownloadError", "GuildsDataModel");
         TheServerCannotStart();
+        AnotherProgramHasTakenThePort();
         AServiceThrows();
         ALoadNeverEnds();
         TheSavedGameIsDamaged();
@@ -69,6 +72,17 @@ sealed class TroublesTour : Tour
         File.Delete(folder);
         Directory.Move(folder + "-aside", folder);
         TryAgain();
+    }
+
+    void AnotherProgramHasTakenThePort()
+    {
+        using var squatter = new TcpListener(IPAddress.Loopback, new Uri(World.Server.Address).Port);
+        CutLine();
+        squatter.Start();
+        MendLine();
+        MetaManager.ForceReloadGame();
+        Until(() => !IsInLobby);
+        ArriveInLobby();
     }
 
     void AServiceThrows()
