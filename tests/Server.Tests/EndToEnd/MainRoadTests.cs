@@ -78,14 +78,16 @@ public sealed class MainRoadTests : IDisposable
         server.Dispose();
         gamer.Until(() => !gamer.Socket.IsConnected(), "the socket's end");
         server = LocalServer.Start(new() { DataFolder = Path.Combine(folder, "players"), Clock = clock, Port = port, BuildPassword = password });
+        server.Prepare(gamer.Player.uid, new() { Trophies = 210 });
         gamer.Until(gamer.Socket.GetWorker<AnalyticsIOSubWorker>()!.IsConnected, "the next socket");
+        gamer.Until(() => gamer.Arena.IsInit() && gamer.Arena.GetMmr() == 210, "what changed while no hint could come");
         Assert.Null(gamer.Arena.GetDefendHistory());
 
         // Nobody has heard of the player for most of a day, in which at least one neighbour tries.
         clock.Now += TimeSpan.FromHours(23.9);
         gamer.Socket.GetWorker<AnalyticsIOSubWorker>()!.SendSessionPing();
         gamer.Until(() => gamer.Arena.GetDefendHistory() != null, "the news");
-        Assert.Equal(200 + gamer.Arena.GetDefendHistory()!.GetMyMMRDelta(), CurrentPlayer.trophies);
+        Assert.Equal(210 + gamer.Arena.GetDefendHistory()!.GetMyMMRDelta(), CurrentPlayer.trophies);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using Orvane.Engine;
 using Orvane.Mordrel.GameStateManagement;
+using Orvane.SocketIO;
 using Orvane.SocketIO.DataUpdates;
 using Orvane.Util;
 using Orvane.Zarkona.Arena;
@@ -27,7 +28,7 @@ public sealed partial class PvPManager : MetaSubManager
     int playerMmr_;
     int playerHighestMmr_;
     DateTimeOffset shieldExpireAt_;
-    bool m_lastKnownSeasonStatus;
+    bool m_lastKnownSeasonStatus, isDeaf;
     double pauseTime = double.MaxValue;
     GameStateManager? states;
     DataUpdatesSubWorker? pushes;
@@ -164,9 +165,20 @@ public sealed partial class PvPManager : MetaSubManager
     {
         states?.onGameStateChanged -= OnGameStateChanged;
         pushes?.onPvPUpdated -= OnPvPUpdated;
+        pushes?.onConnectionStatusChanged -= OnConnectionChanged;
         (states, pushes) = (newStates, newPushes);
         states?.onGameStateChanged += OnGameStateChanged;
         pushes?.onPvPUpdated += OnPvPUpdated;
+        pushes?.onConnectionStatusChanged += OnConnectionChanged;
+    }
+
+    /// <summary>Hints are not kept for whoever cannot hear them, and attacks come just when the player has been away.</summary>
+    void OnConnectionChanged()
+    {
+        bool wasDeaf = isDeaf;
+        isDeaf = MetaManager.instance?.GetSubManager<SocketIOSubManager>()?.IsConnected() != true;
+        if (wasDeaf && !isDeaf)
+            OnPvPUpdated();
     }
 
     void OnGameStateChanged(GameState old, GameState state) => OnPvPUpdated();
