@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.Engine.Text;
 using Orvane.UI;
 using Orvane.UI.MetaUI;
 using Orvane.Zarkona.Inventory;
@@ -32,7 +33,18 @@ static class Audit
             CheckCounter(goods.ToString(), UIPlayerStatus.instance?.GetPlayerStatusElementBySpecType(goods), record.GetResourceCount(goods));
         CheckCounter("level", UIPlayerStatus.instance?.statusElements.Select(static element =>
             element.GetPlayerStatusElement(UIPlayerStatus.StatusType.PlayerLevel)).FirstOrDefault(static element => element != null), record.teamLvl);
+        CheckWords("name", seen => UIPlayerStatus.instance is { } bar && Eye.IsWithin(seen.Graphic, bar) && seen.Graphic is Label { IsMarkup: false },
+            label => label.Text == record.playerName, record.playerName);
+        CheckWords("trophies", static seen => Eye.Above<ArenaSign>(seen.Graphic) != null,
+            label => Sight.Read(label).Split('/')[0] == $"{trophies:n0}", trophies);
         return differences;
+
+        void CheckWords(string name, Func<Seen, bool> isThere, Func<Label, bool> agrees, object? fact)
+        {
+            var labels = view.Where(isThere).Select(static seen => seen.Graphic).OfType<Label>().ToList();
+            if (labels.Count > 0 && !labels.Any(agrees))
+                differences.Add($"Where the screen shows the {name} it says \"{Join(labels.Select(Sight.Read))}\", the server has \"{fact}\".");
+        }
 
         void CheckCounter(string name, Component? counter, int count)
         {

@@ -6,7 +6,7 @@ namespace Orvane.Zarkona.Tours;
 
 /// <summary>A graphic as it lies on the screen, in pixels with y up.</summary>
 /// <param name="Window">What its masks and the screen's edges leave open.</param>
-readonly record struct Seen(Graphic Graphic, Rect Area, Rect Window, bool IsMasked)
+readonly record struct Seen(Graphic Graphic, Rect Area, Rect Window, bool IsMasked, Camera Camera)
 {
     public Vector2 Place => Area.Center;
 
@@ -34,7 +34,7 @@ static class Eye
                     for (var cut = mask; cut is not null; cut = cut.above)
                         window = Shared(window, OnScreen(camera, cut.GameObject.Rect, cut.GameObject.Rect.Rect));
                     if (OnScreen(camera, graphic.Rect, graphic is Label label ? LinesOf(label) : graphic.Rect.Rect) is { Width: > 0.5f, Height: > 0.5f } area)
-                        drawn.Add(new(graphic, area, window, mask is not null));
+                        drawn.Add(new(graphic, area, window, mask is not null, camera));
                 }
         return drawn;
     }
@@ -91,7 +91,7 @@ static class Eye
             || area.Contains(seen.Place) && !IsWithin(solid.Graphic, seen.Graphic) && (solid.Control == null || solid.Control != seen.Control);
     }
 
-    static Rect OnScreen(Camera camera, Transform space, Rect local)
+    public static Rect OnScreen(Camera camera, Transform space, Rect local)
     {
         Vector2 min = new(float.MaxValue), max = new(float.MinValue);
         foreach (var corner in (ReadOnlySpan<Vector2>)[local.Min, local.Max, new(local.X, local.Top), new(local.Right, local.Y)])

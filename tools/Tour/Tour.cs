@@ -19,6 +19,9 @@ abstract partial class Tour
     /// <summary>Seconds of the game's time that a wait may take unless it says otherwise.</summary>
     const double Patience = 30;
 
+    /// <summary>No error to the game, since the bundle may still come; but the screen stands without its picture.</summary>
+    const string MissingBundle = "OrvAssetBundle not done loading";
+
     readonly List<string> faults = [], announced = [];
     Album album = null!;
 
@@ -38,6 +41,7 @@ abstract partial class Tour
         var watch = Stopwatch.StartNew();
         Log.PrintUpTo = (LogKind)(-1);
         Log.Written += Hear;
+        TaskScheduler.UnobservedTaskException += (_, lost) => Complain($"Nobody saw a task fail: {lost.Exception.InnerException}");
         Options = options;
         using (World = new(options, Newcomer))
         {
@@ -55,10 +59,18 @@ abstract partial class Tour
                 album.Take("the end");
             }
             album.Close();
-            Log.Written -= Hear;
             if (options.Stays)
+            {
+                // What the person does is no part of the story.
+                Log.Written -= Hear;
+                Log.PrintUpTo = LogKind.Warning;
                 World.Stay();
+            }
         }
+        // A task that failed unseen tells so only when it is collected.
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        Log.Written -= Hear;
         faults.ForEach(static fault => Console.WriteLine("- " + fault));
         Console.WriteLine($"{name}: {(faults.Count == 0 ? "passed" : $"failed with {faults.Count} fault{(faults.Count == 1 ? "" : "s")}")} "
             + $"({album.Count} screens, {Time.Real:0} s of play in {watch.Elapsed.TotalSeconds:0} s)");
@@ -123,14 +135,16 @@ abstract partial class Tour
         if (World.IsLineCut || DataManager.instance?.playerData == null)
             throw new TourFailure("The tour ends where it cannot be compared with the server.");
         List<string> differences = [];
-        Within(10, () => !album.IsLooking && Time.Frame % 20 == 0 && (differences = Audit.Differences(Record, Trophies)).Count == 0);
+        Until(() => !album.IsLooking, what: "a screen that stays");
+        Within(10, () => Time.Frame % 20 == 0 && (differences = Audit.Differences(Record, Trophies)).Count == 0);
         differences.ForEach(Complain);
     }
 
     void Hear(string text, string stack, LogKind kind)
     {
+        bool isError = kind is LogKind.Error or LogKind.Exception or LogKind.Assert || text.StartsWith(MissingBundle, StringComparison.Ordinal);
         lock (faults)
-            if (WrongName.Is(text) || kind is LogKind.Error or LogKind.Exception or LogKind.Assert && !announced.Exists(text.Contains))
+            if (WrongName.Is(text) || isError && !announced.Exists(text.Contains))
                 Complain(string.Join("\n", stack.Split('\n').Where(static line => line.Contains("Orvane") && !line.Contains("Engine.Log.")).Take(5).Prepend(text)));
     }
 

@@ -39,7 +39,8 @@ sealed class World : TimeProvider, IGameHost, IDisposable
         GameHost.Register();
         GameHost.LoadSounds();
         Stage.Resize(options.Size.Width, options.Size.Height);
-        GameWindow.WantedSize = options.Size;
+        // A window that is only opened for a person fits their screen, unless they name a size.
+        GameWindow.WantedSize = options.HasWindow || options.Switches.Contains("--size") ? options.Size : null;
         HasNoWindow = options.HasWindow && (window = GameWindow.Open(GameHost.Title)) == null;
     }
 

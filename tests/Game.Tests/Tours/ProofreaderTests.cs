@@ -21,6 +21,9 @@ public sealed class ProofreaderTests : StageTest
         ["outside"] = static room => Build.SignButton(room, Tone.Red, "Close").Place(790, 0),
         ["a long name"] = static room => Build.Title(room, "", maxWidth: 300).ForPlayers().Text = Long,
         ["down a list"] = static room => Build.Button(Build.Group(Build.List(room, 0)).Size(1000, 9000), Tone.Gold, "Word/Battle"),
+        ["beside a list"] = static room => Build.SignButton(Build.Group(Build.List(room, 0)).Size(1000, 400), Tone.Red, "Close").Place(790, 0),
+        ["over the top"] = static room => Build.Title(room, "Word/Battle").FromTop(0),
+        ["untranslated"] = static room => Build.Title(room, "").Text = "Word/Ok",
     };
 
     [Theory]
@@ -32,6 +35,9 @@ public sealed class ProofreaderTests : StageTest
     [InlineData("outside", "outside the screen")]
     [InlineData("a long name", null)]
     [InlineData("down a list", null)]
+    [InlineData("beside a list", "outside the screen")]
+    [InlineData("over the top", "runs off the screen")]
+    [InlineData("untranslated", "is a term")]
     public void Faults_of_a_screen_are_found_and_no_others(string screen, string? fault)
     {
         screens[screen](UIUtil.mainCanvas!);

@@ -126,7 +126,8 @@ public static partial class OrvAssetBundle
             if (cache == null || typeof(T) == typeof(GameObject) || cache.assetBundle.IsWhole())
                 return cache;
         }
-        OrvDebug.Log("OrvAssetBundle not done loading: " + bundleName);
+        if (!isIgnoreError)
+            Log.Info("OrvAssetBundle not done loading: " + bundleName);
         if (!isIgnoreError && IsBundleFileName(variant) && bundleDownloader.IsAssetBundleReady(variant))
             bundleDownloader.TriggerFileChecksOnLoad(variant);
         return null;
