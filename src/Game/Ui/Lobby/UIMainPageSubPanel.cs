@@ -13,18 +13,20 @@ public abstract class UIMainPageSubPanel : Component
     protected InitState m_initState;
     protected UIMainPageBase? m_parentPage;
 
+    // Not the same as being dirty: nobody has to wait for a rebuild.
+    bool isAwaited;
+
     public bool IsInFocus => m_parentPage != null && m_parentPage.IsInFocus;
 
     string WaitId => GetType().Name;
 
-    /// <summary>May be called any number of times. The player is asked to wait until the panel has been built.</summary>
+    /// <summary>May be called any number of times. The player is asked to wait while the panel is in focus and not built.</summary>
     public void Initialize(UIMainPageBase parentPage)
     {
         Unhook();
-        (m_initState, m_parentPage) = (InitState.ReadyToInit, parentPage);
+        (m_initState, m_parentPage, isAwaited) = (InitState.ReadyToInit, parentPage, true);
         Hook();
-        MetaManager.ShowPleaseWaitCanvas(WaitId);
-        OnInitialize();
+        TryToBuild();
     }
 
     /// <summary>Asks for a rebuild at the next update in focus.</summary>
@@ -37,7 +39,7 @@ public abstract class UIMainPageSubPanel : Component
     /// <summary>Builds the panel. One whose service is not ready yet returns without calling this base, and is asked again.</summary>
     protected virtual void OnInitialize()
     {
-        m_initState = InitState.Initialized;
+        (m_initState, isAwaited) = (InitState.Initialized, false);
         MetaManager.HidePleaseWaitCanvas(WaitId);
     }
 
@@ -54,7 +56,7 @@ public abstract class UIMainPageSubPanel : Component
         if (!IsInFocus)
             return;
         if (m_initState == InitState.ReadyToInit)
-            OnInitialize();
+            TryToBuild();
         else if (m_initState == InitState.Initialized)
             OnPanelUpdate();
     }
@@ -64,18 +66,36 @@ public abstract class UIMainPageSubPanel : Component
     protected override void OnDisabled()
     {
         UnhookFocus();
-        // Switched off it would never be built, and the player would wait for ever.
-        if (m_initState == InitState.ReadyToInit)
-            MetaManager.HidePleaseWaitCanvas(WaitId);
+        StopWaiting();
     }
 
     protected override void OnDestroyed() => Unhook();
+
+    void TryToBuild()
+    {
+        OnInitialize();
+        if (isAwaited && IsInFocus && IsActiveAndEnabled)
+            MetaManager.ShowPleaseWaitCanvas(WaitId);
+    }
+
+    void OnPageUnfocus()
+    {
+        StopWaiting();
+        OnUnfocus();
+    }
+
+    /// <summary>Switched off or behind a dialog it is not built, and the player would wait for ever.</summary>
+    void StopWaiting()
+    {
+        if (isAwaited)
+            MetaManager.HidePleaseWaitCanvas(WaitId);
+    }
 
     void Hook()
     {
         Unhook();
         m_parentPage?.onFocusAction += OnFocus;
-        m_parentPage?.onUnfocusAction += OnUnfocus;
+        m_parentPage?.onUnfocusAction += OnPageUnfocus;
         m_parentPage?.onOpenAction += OnOpen;
         m_parentPage?.onCloseAction += OnClose;
     }
@@ -90,6 +110,6 @@ public abstract class UIMainPageSubPanel : Component
     void UnhookFocus()
     {
         m_parentPage?.onFocusAction -= OnFocus;
-        m_parentPage?.onUnfocusAction -= OnUnfocus;
+        m_parentPage?.onUnfocusAction -= OnPageUnfocus;
     }
 }

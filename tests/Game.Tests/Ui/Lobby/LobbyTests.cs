@@ -133,6 +133,26 @@ public sealed class LobbyTests : PlayerStageTest
         Assert.Equal(1, panel.Builds);
     }
 
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void NobodyWaitsForAPanelBehindADialog(bool isDialogFirst)
+    {
+        var panel = Build.Group(BattlePage).GameObject.AddComponent<CountingPanel>(static made => made.IsReady = false);
+        if (!isDialogFirst)
+            panel.Initialize(BattlePage);
+        var dialog = Screens.OpenWebView()!;
+        Settle();
+        if (isDialogFirst)
+            panel.Initialize(BattlePage);
+        Assert.False(MetaManager.IsPleaseWaiting(nameof(CountingPanel)));
+        dialog.Close();
+        Settle();
+        Assert.True(MetaManager.IsPleaseWaiting(nameof(CountingPanel)));
+        panel.IsReady = true;
+        Settle();
+        Assert.False(MetaManager.IsPleaseWaiting(nameof(CountingPanel)));
+    }
+
     [Fact]
     public void TheWayToAShelfClosesDialogsAndOnlyTheLastRequestScrolls()
     {

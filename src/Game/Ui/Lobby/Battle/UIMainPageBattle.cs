@@ -28,7 +28,7 @@ public sealed partial class UIMainPageBattle : UIMainPageBase
     /// <summary>None while there is no battle log to lead to.</summary>
     public UIAnchor? anchorBattleLogAlert;
 
-    bool isNeedReload_, isBattleLogListing_;
+    bool isNeedReload_, isBattleLogListing_, isSearching;
     DateTimeOffset nextBattleLogCheck_;
 
     static PlayerTeamSubManager? TeamService => MetaManager.instance?.GetSubManager<PlayerTeamSubManager>();
@@ -96,8 +96,13 @@ public sealed partial class UIMainPageBattle : UIMainPageBase
             UIOverlayManager.Open<UIMatchmakingView>(matchmakingViewPrefab)?.StartMatchmaking();
             return;
         }
-        PvPRestAPI.StartFindGame(static (access, _) =>
+        // No screen covers the button meanwhile, and a second search would give up the battle that the first has found.
+        if (isSearching)
+            return;
+        isSearching = true;
+        PvPRestAPI.StartFindGame((access, _) =>
         {
+            isSearching = false;
             if (access != null)
                 MetaDungeonManager.instance?.EnterDungeon(BattleUnitsManager.instance.GetSelectedTeamIndex(), new() { dungeonAccessToken = access.token });
         });
