@@ -59,6 +59,8 @@ public sealed class SettingsTests : ServedScreenTest
         AwaitAnswers();
         Assert.True(dialog.isOpen && dialog.dialog.acceptButton.IsDisabled());
         Assert.Empty(Client.Heard());
+        Finger.Type("Robin");
+        Assert.Equal("Robin", dialog.input.text);
     }
 
     [Theory]

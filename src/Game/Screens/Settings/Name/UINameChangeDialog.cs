@@ -16,6 +16,7 @@ public sealed class UINameChangeDialog : UIOverlayDialog
     const string Bundle = "meta/settings/prefabs", Asset = "Overlay_NameChangeDialog";
     const string WaitId = "UINameChangeDialog.WaitForNameVerify", ServerRefusal = "INVALID_NAME_", Hint = "PlayerProfile/EditNameWarning";
     const double LongestWait = 10;
+    const float FloatFrom = 400;
 
     public LocalizedLabel infoText = null!;
     public UIInputField input = null!;
@@ -61,7 +62,7 @@ public sealed class UINameChangeDialog : UIOverlayDialog
         input.onValueChanged.Add(OnIdInputEnded);
         input.onValueChanged.Add(_ => infoText.Term = Hint);
         input.onEndEdit.Add(OnIdInputEnded);
-        input.onEnterKey.Add(dialog.acceptButton!.OnClick);
+        input.onEnterKey.Add(OnEnterKey);
     }
 
     protected override void OnOpen()
@@ -98,6 +99,15 @@ public sealed class UINameChangeDialog : UIOverlayDialog
             Close();
     }
 
+    /// <summary>The key ends the editing, which has to go on while there is no name to take.</summary>
+    void OnEnterKey()
+    {
+        if (dialog.acceptButton!.buttonState == ButtonState.Disabled)
+            input.ActivateInputField();
+        else
+            dialog.acceptButton.OnClick();
+    }
+
     void OnAnswer(string? error)
     {
         isLoading = false;
@@ -117,8 +127,8 @@ public sealed class UINameChangeDialog : UIOverlayDialog
     {
         var reason = NameRefusal.Of(status);
         infoText.Term = new StringParamLoc(reason, TooltipConstants.ColorType.Bad);
-        // From below, so that it rises over the button and leaves the line above it to be read.
-        UIUtil.AddFloatingText(reason, spawnPos: dialog.acceptButton!.Transform.Position - new Vector3(0, Sizes.Large, 0));
+        // It rises to the paper's hem, and leaves the buttons to be seen.
+        UIUtil.AddFloatingText(reason, spawnPos: new Vector3(Transform.Position.X, dialog.acceptButton!.Transform.Position.Y - FloatFrom, 0));
         input.ActivateInputField();
     }
 
