@@ -40,7 +40,11 @@ public static partial class Build
         Color? color = null)
     {
         var button = Face(parent, tone, pressed, width, height);
-        button.buttonText = Amount(button, goods, Letters.On(height), color, width - 40).Place(0, height * 0.045f).Label;
+        // The rim of large letters would reach the icon.
+        float spacing = height >= Sizes.Large ? Sizes.Gap : 0;
+        var both = Amount(button, goods, Letters.On(height), color, width - 40 - spacing).Place(0, height * 0.045f);
+        (button.buttonText, both.Spacing) = (both.Label, spacing);
+        both.Fit();
         return button;
     }
 

@@ -47,6 +47,9 @@ public sealed class GoodsLabel : Component
     /// <summary>At either end.</summary>
     public float Padding { get; set; }
 
+    /// <summary>After the icon, beyond the little that it always keeps free.</summary>
+    public float Spacing { get; set; }
+
     /// <summary>From its first use on, the label shows this number.</summary>
     public UITextInt Number => Label.GameObject.GetOrAddComponent<UITextInt>();
 
@@ -59,7 +62,7 @@ public sealed class GoodsLabel : Component
 
     public void Fit()
     {
-        float start = Padding + (Icon.GameObject.ActiveSelf ? Icon.Rect.Size.X * 1.075f : 0);
+        float start = Padding + (Icon.GameObject.ActiveSelf ? Icon.Rect.Size.X * 1.075f + Spacing : 0);
         Icon.Left(Padding);
         Label.Left(start, Label.Rect.AnchoredPosition.Y);
         GameObject.Rect.SetWidth(start + Label.Rect.Size.X + Padding);
