@@ -1,6 +1,5 @@
 using Orvane.Audio.Zarkona;
 using Orvane.Engine;
-using Orvane.Mordrel.Constants;
 using Orvane.Mordrel.Localize;
 using Orvane.UI;
 using Orvane.UI.MetaUI;
@@ -13,8 +12,6 @@ namespace Orvane.Zarkona.View;
 /// <summary>The menu of a battle: music, sound, and the way out that counts as a defeat.</summary>
 public sealed class PauseMenu : UIOverlay
 {
-    const string Forfeit = "MainView/Matchmaking/ForfeitWord";
-
     public UIToggle? musicToggle, sfxToggle;
     public UIButton quitButton = null!;
 
@@ -36,10 +33,7 @@ public sealed class PauseMenu : UIOverlay
             MetaUIManager.DisplayErrorFloatingText(CommonUtil.LString("Tutorial/TrainingProgress"), quitButton.Transform.Position);
             return;
         }
-        PopupMessageManager.PopupMessage(Forfeit, "MainView/Matchmaking/ForfeitQues", Forfeit,
-            footnote: new StringParamLoc("MainView/Matchmaking/ForfeitNote", TooltipConstants.ColorType.Bad), isShowRejectButton: true,
-            rejectButtonText: "Word/Stay", acceptedCallback: OnQuitConfirmed, isRejectOnClose: true, closeOnUnfocus: true,
-            requesterId: MatchCombatGameManager.RequesterId, mode: UIDialogGeneric.Mode.Alert);
+        ForfeitQuestion.Ask(OnQuitConfirmed, MatchCombatGameManager.RequesterId);
     }
 
     public void OnQuitConfirmed()
@@ -87,7 +81,7 @@ public sealed class PauseMenu : UIOverlay
         var switches = Build.Group(room, "Switches").SetSize(Sizes.DialogRoom, 2 * Sizes.RowHeight + Sizes.Gap);
         (menu.musicToggle, menu.sfxToggle) = (SwitchRow(switches, "Music", 1), SwitchRow(switches, "Sound", 0));
         var answers = Build.Group(room, "Answers").SetSize(Sizes.DialogRoom, Sizes.Large);
-        menu.quitButton = Build.Button(answers, Tone.Red, Forfeit).FromLeft(Sizes.Third / 2).Named("Forfeit");
+        menu.quitButton = Build.Button(answers, Tone.Red, ForfeitQuestion.Word).FromLeft(Sizes.Third / 2).Named("Forfeit");
         const float width = Sizes.DialogRoom - Sizes.Third - Sizes.Gap;
         Build.Button(answers, Tone.Gold, "MatchCombat/Resume", menu.Close, width, Sizes.Large).FromRight(width / 2).Named("Resume");
         return menu.GameObject;

@@ -38,6 +38,17 @@ public class UIDialogGeneric : UIOverlayDialog
     /// <summary>Nothing is left of its last showing.</summary>
     internal bool isUnloaded { get; private set; } = true;
 
+    /// <summary>Red for a yes that destroys or gives up something. It holds until the dialog has closed.</summary>
+    public Tone acceptTone
+    {
+        get;
+        set
+        {
+            field = value;
+            ShowWhetherTooDear();
+        }
+    } = Tone.Gold;
+
     public void SetTitle(string? title)
     {
         titlePanel?.SetActive(!string.IsNullOrEmpty(title));
@@ -144,6 +155,7 @@ public class UIDialogGeneric : UIOverlayDialog
     protected override void OnClosed()
     {
         base.OnClosed();
+        acceptTone = Tone.Gold;
         SetCost(null);
         UnloadCustomWidgets();
         isUnloaded = true;
@@ -152,7 +164,7 @@ public class UIDialogGeneric : UIOverlayDialog
     void ShowWhetherTooDear()
     {
         if (uiCost != null)
-            dialog.acceptButton?.Toned(m_cost?.IsPlayerHasEnough() == false ? Tone.Grey : Tone.Gold);
+            dialog.acceptButton?.Toned(m_cost?.IsPlayerHasEnough() == false ? Tone.Grey : acceptTone);
     }
 
     /// <summary>Not for one below, whose opening only ends now.</summary>

@@ -37,6 +37,8 @@ public sealed partial class UIMatchmakingView
         var plate = Build.Patch(this, Tone.Dark, Sizes.Column, 800).FromBottom(720).Named("Own");
         uiPlayer = UIPvPTarget.Make(Build.Group(plate, "Player").SetSize(Sizes.Column, PersonHeight).FromTop(136), Sizes.PlatePadding, out _);
         uiPlayerUnits = Build.TeamSwitcher(plate, cardsY: -24, lineY: -290);
+        forfeitButton = Build.Button(this, Tone.Red, "Word/Quit").FromBottom(164, -488).Named("Forfeit");
+        (closeButton, forfeitText) = (forfeitButton, (LocalizedLabel)forfeitButton.buttonText!);
     }
 
     static void MakeSearch(RectTransform stage, Func<Component, RectTransform> onHead)
@@ -65,8 +67,6 @@ public sealed partial class UIMatchmakingView
         rerollButton = Build.IconButton(tail, Tone.Blue, Goods.Thing("Ad", "MainView/Matchmaking/Another"), null, 380, Sizes.Small).Named("Reroll");
         rerollTargetSpinner = Spyglass(stage).GameObject;
 
-        forfeitButton = Build.Button(stage, Tone.Red, "Word/Quit").FromBottom(164, -488).Arriving(6).Named("Forfeit");
-        (closeButton, forfeitText) = (forfeitButton, (LocalizedLabel)forfeitButton.buttonText!);
         enterButton = Build.IconButton(stage, Tone.Gold, Goods.Thing("Nav_Battle", "Word/Battle"), null, 952, Sizes.Large)
             .FromBottom(164, 244).Arriving(8).Named("Enter");
 

@@ -1,8 +1,8 @@
 using Orvane.Audio.Zarkona;
 using Orvane.Engine;
-using Orvane.Mordrel.Constants;
 using Orvane.Mordrel.Localize;
 using Orvane.Zarkona;
+using Orvane.Zarkona.Kit;
 using Orvane.Zarkona.PvP;
 using TargetPlayerInfo = Orvane.Zarkona.MetaDungeonManager.TargetPlayerInfo;
 
@@ -120,11 +120,7 @@ public sealed partial class UIMatchmakingView : UIOverlay<UIMatchmakingView>, IU
             TriggerClose();
             return;
         }
-        string question = PopupMessageManager.PopupMessage("MainView/Matchmaking/ForfeitWord", "MainView/Matchmaking/ForfeitQues",
-            "MainView/Matchmaking/ForfeitWord", footnote: new StringParamLoc("MainView/Matchmaking/ForfeitNote", TooltipConstants.ColorType.Bad),
-            isShowRejectButton: true, rejectButtonText: (StringParamLoc)"Word/Stay", acceptedCallback: Forfeit,
-            isRejectOnClose: true, closeOnUnfocus: true, mode: UIDialogGeneric.Mode.Alert);
-        PopupMessageManager.GetDialog(question)?.AddCustomWidget<UIMatchmakingTimer>(timerPrefab, destroyOnRemove: true)?.Initialize(timeoutTime_);
+        ForfeitQuestion.Ask(Forfeit)?.AddCustomWidget<UIMatchmakingTimer>(timerPrefab, destroyOnRemove: true)?.Initialize(timeoutTime_);
     }
 
     /// <summary>The two sides part, and then the screen closes.</summary>
@@ -169,6 +165,13 @@ public sealed partial class UIMatchmakingView : UIOverlay<UIMatchmakingView>, IU
             EnterBattle();
     }
 
+    // Under a screen that hides this one the animator falls back to the search, and has to be told again.
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        minSelectTeamTime_ ??= Time.Now;
+    }
+
     protected override void OnClosed()
     {
         base.OnClosed();
@@ -182,6 +185,7 @@ public sealed partial class UIMatchmakingView : UIOverlay<UIMatchmakingView>, IU
         (revengeHistoryId_, IsMatchFound, minSelectTeamTime_) = (historyId, false, Time.Now + minFindGameTime);
         Become(Phase.Searching);
         forfeitText.Term = isRevenge ? "Word/Cancel" : "Word/Quit";
+        forfeitButton.Toned(isRevenge ? Tone.Blue : Tone.Red);
         titleText.Term = isRevenge ? "Word/Revenge" : "MainView/Matchmaking/StartingIn";
         timer.GameObject.SetActive(!isRevenge);
         iconInfinityTime?.SetActive(isRevenge);
