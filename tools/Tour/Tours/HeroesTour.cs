@@ -81,8 +81,11 @@ sealed class HeroesTour : Tour
     void CardsBringABadgeAndALevel()
     {
         Prepare(new() { CardsOfEach = 30, Gold = 2000 });
-        See(Thing<UIAttention>().Near(Picture("Nav_Heroes")));
+        var badge = Thing<UIAttention>(static mark => mark == Scenes.Find<UnitCollectionNewAlertWatcher>()?.anchorAlert?.GetChild<UIAttention>());
+        See(badge);
+        Admire("badge");
         TurnToHeroes();
+        SeeNoMore(badge);
         var hero = (PlayerUnitData)Heroes[^1].Clone();
         Choose(hero, "Word/LevelUp");
         Tap(Named("LevelUp"));

@@ -57,3 +57,6 @@ public sealed class UICollectionAux : Component
     /// <summary>Without its pool, a badge is not shown.</summary>
     public UIObjectPool? teamsPool, teamCostPool;
 }
+
+/// <summary>Marks the part of a page that lists heroes.</summary>
+public sealed class UICollectionTabUnits : Component;

@@ -31,7 +31,7 @@ public sealed partial class UIHeroInfo
     {
         var (screen, room, head) = Build.Page<UIHeroInfo>(name, "");
         head.Title.GameObject.AddComponent<UIUnitInfoName>().nameText = head.Title;
-        screen.statusElements = [Build.StatusPurse(head.Column, SpecType.GOLD, 332).FromRight(166)];
+        screen.statusElements = [screen.purse = Build.StatusPurse(head.Column, SpecType.GOLD, 332).FromRight(166)];
         var dress = Build.Group(room, "Dress").GameObject.AddComponent<UIUnitInfoOrigin>();
         dress.ground = screen.GameObject.Find("Ground")!.GetComponent<Shade>();
 

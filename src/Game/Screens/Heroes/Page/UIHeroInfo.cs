@@ -26,6 +26,7 @@ public sealed partial class UIHeroInfo : UIOverlay<UIHeroInfo>
     public SkinChangedDelegate? onSkinChanged;
 
     UIResource costPanel = null!;
+    UIResourceStatusPanel purse = null!;
     [NotCopied] IUnit? m_playerUnit;
     [NotCopied] ClientPredictHeroLevel? m_predictData;
 
@@ -79,6 +80,9 @@ public sealed partial class UIHeroInfo : UIOverlay<UIHeroInfo>
     protected override void OnOpen()
     {
         base.OnOpen();
+        // Counting up from its last visit would look like a gain.
+        purse.UpdateResourceAmount();
+        purse.GameObject.GetComponentInChildren<UITextIntAnim>()?.ForceFinish();
         DataManager.instance?.onPlayerDataChanged -= OnPlayerDataChanged;
         DataManager.instance?.onPlayerDataChanged += OnPlayerDataChanged;
     }
