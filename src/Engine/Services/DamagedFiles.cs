@@ -1,5 +1,3 @@
-using System.Collections.Concurrent;
-
 namespace Orvane.Engine;
 
 /// <summary>A file that cannot be read is never written over: somebody may still get something out of it. What was lost with it waits here to be told.</summary>
@@ -11,12 +9,25 @@ public static class DamagedFiles
         Secret,
     }
 
-    static readonly ConcurrentQueue<(Loss What, string KeptAt)> untold = new();
+    static readonly Queue<(Loss What, string KeptAt)> untold = [];
 
     /// <summary>Each loss once.</summary>
-    public static bool TryTake(out (Loss What, string KeptAt) loss) => untold.TryDequeue(out loss);
+    public static bool TryTake(out (Loss What, string KeptAt) loss)
+    {
+        lock (untold)
+            return untold.TryDequeue(out loss);
+    }
 
-    internal static void Report(Loss what, string keptAt) => untold.Enqueue((what, keptAt));
+    internal static void Report(Loss what, string keptAt)
+    {
+        lock (untold)
+        {
+            // Who has lost the account must not be told that only the settings went.
+            if (what == Loss.Secret)
+                untold.Clear();
+            untold.Enqueue((what, keptAt));
+        }
+    }
 
     /// <summary>A name beside the file that nothing has yet.</summary>
     internal static string PlaceFor(string file)

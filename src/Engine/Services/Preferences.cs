@@ -7,14 +7,21 @@ namespace Orvane.Engine;
 /// Small values kept between runs, by name: whole numbers, numbers and texts.
 /// They live in memory until <see cref="Save"/>, which replaces the file in one step. Any thread may read and write.
 /// </summary>
-/// <param name="isSpare">Holds only copies, so nothing is lost with it.</param>
 [Shared]
-public sealed class Preferences(string? file, bool isSpare = false)
+public sealed class Preferences
 {
     static Preferences? shared;
 
-    readonly Dictionary<string, string> values = Read(file, isSpare);
+    readonly string? file;
+    readonly Dictionary<string, string> values;
     bool dirty;
+
+    /// <param name="isSpare">Holds only copies, so nothing is lost with it.</param>
+    public Preferences(string? file, bool isSpare = false)
+    {
+        this.file = file;
+        values = Read(isSpare);
+    }
 
     /// <summary>The preferences of this device.</summary>
     public static Preferences Shared
@@ -22,6 +29,9 @@ public sealed class Preferences(string? file, bool isSpare = false)
         get => shared ??= new(Path.Combine(Paths.Persistent, "preferences.json"));
         set => shared = value;
     }
+
+    /// <summary>Where the file was set aside, if it could not be read.</summary>
+    internal string? DamagedAt { get; private set; }
 
     public bool Has(string key) => Find(key) != null;
 
@@ -81,7 +91,7 @@ public sealed class Preferences(string? file, bool isSpare = false)
         }
     }
 
-    static Dictionary<string, string> Read(string? file, bool isSpare)
+    Dictionary<string, string> Read(bool isSpare)
     {
         try
         {
@@ -91,8 +101,9 @@ public sealed class Preferences(string? file, bool isSpare = false)
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or JsonException)
         {
             Log.Warning($"Preferences could not be read, so they start afresh: {error.Message}");
-            if (DamagedFiles.SetAside(file!) is { } place && !isSpare)
-                DamagedFiles.Report(DamagedFiles.Loss.Preferences, place);
+            DamagedAt = DamagedFiles.SetAside(file!);
+            if (DamagedAt != null && !isSpare)
+                DamagedFiles.Report(DamagedFiles.Loss.Preferences, DamagedAt);
         }
         return [];
     }

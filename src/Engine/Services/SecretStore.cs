@@ -14,6 +14,7 @@ public sealed class SecretStore(Preferences preferences, string keyFile)
 
     readonly string[] keyFiles = [keyFile, keyFile + ".spare"];
     readonly Preferences spares = new(keyFile + ".sealed", isSpare: true);
+    readonly HashSet<string> lost = [];
     byte[]? key;
 
     public static SecretStore Shared
@@ -24,8 +25,8 @@ public sealed class SecretStore(Preferences preferences, string keyFile)
 
     public void Set(string name, string? secret)
     {
-        if (secret != null && key == null)
-            Adopt(StoredKeys().FirstOrDefault() ?? RandomNumberGenerator.GetBytes(KeyLength));
+        if (secret != null)
+            Adopt(key ?? StoredKeys().FirstOrDefault() ?? RandomNumberGenerator.GetBytes(KeyLength));
         Keep(name, secret == null ? null : Seal(name, secret, key!));
     }
 
@@ -43,8 +44,13 @@ public sealed class SecretStore(Preferences preferences, string keyFile)
                 }
         if (copies.Length > 0)
             GiveUp(name, copies);
+        else if (RemainsOfAll is { } place)
+            ReportLoss(name, place);
         return null;
     }
+
+    /// <summary>Where a damaged file lies, when secrets were kept on this device and neither place has them any more.</summary>
+    string? RemainsOfAll => key != null || !keyFiles.Any(File.Exists) ? null : preferences.DamagedAt ?? spares.DamagedAt;
 
     void Keep(string name, string? sealedText)
     {
@@ -59,33 +65,68 @@ public sealed class SecretStore(Preferences preferences, string keyFile)
     /// <summary>The right key may turn up again, in a backup of the folder.</summary>
     void GiveUp(string name, string[] copies)
     {
-        Log.Warning($"The stored secret {name} is damaged, or does not belong to this device.");
         string place = DamagedFiles.PlaceFor(keyFile + ".sealed");
-        File.WriteAllLines(place, [name, .. copies]);
-        DamagedFiles.Report(DamagedFiles.Loss.Secret, place);
-        Keep(name, null);
+        bool isSetAside = TryFile(place, () => File.WriteAllLines(place, [name, .. copies]));
+        ReportLoss(name, isSetAside ? place : keyFile + ".sealed");
+        if (isSetAside)
+            Keep(name, null);
     }
 
-    IEnumerable<byte[]> StoredKeys() => keyFiles.Where(File.Exists).Select(File.ReadAllBytes).Where(stored => stored.Length == KeyLength);
+    void ReportLoss(string name, string keptAt)
+    {
+        if (!lost.Add(name))
+            return;
+        Log.Warning($"The stored secret {name} is damaged, or does not belong to this device.");
+        DamagedFiles.Report(DamagedFiles.Loss.Secret, keptAt);
+    }
 
-    /// <summary>Sees to it that both files hold this key, on the disk and not only in its cache.</summary>
+    IEnumerable<byte[]> StoredKeys() => keyFiles.Select(ReadKey).OfType<byte[]>().Where(stored => stored.Length == KeyLength);
+
+    /// <summary>None when the file is not there or cannot be read just now.</summary>
+    static byte[]? ReadKey(string path)
+    {
+        byte[]? stored = null;
+        if (File.Exists(path))
+            TryFile(path, () => stored = File.ReadAllBytes(path));
+        return stored;
+    }
+
+    /// <summary>Sees to it that both files hold this key. One that cannot be written keeps nobody out: it is tried again the next time.</summary>
     void Adopt(byte[] sound)
     {
-        if (key != null)
-            return;
-        var options = new FileStreamOptions { Mode = FileMode.CreateNew, Access = FileAccess.Write };
+        key = sound;
+        foreach (string path in keyFiles)
+            if (!File.Exists(path) || !sound.AsSpan().SequenceEqual(ReadKey(path)) && DamagedFiles.SetAside(path) != null)
+                TryFile(path, () => WriteKey(path, sound));
+    }
+
+    /// <summary>To the disk and not only to its cache, and whole or not at all.</summary>
+    static void WriteKey(string path, byte[] key)
+    {
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
         // On Windows the user's own data folder is closed to others already.
         if (!OperatingSystem.IsWindows())
             options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        foreach (string path in keyFiles)
+        using (var file = new FileStream(path + ".new", options))
         {
-            if (File.Exists(path) && (File.ReadAllBytes(path).SequenceEqual(sound) || DamagedFiles.SetAside(path) == null))
-                continue;
-            using var file = new FileStream(path, options);
-            file.Write(sound);
+            file.Write(key);
             file.Flush(flushToDisk: true);
         }
-        key = sound;
+        File.Move(path + ".new", path);
+    }
+
+    static bool TryFile(string path, Action use)
+    {
+        try
+        {
+            use();
+            return true;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"{path} cannot be used: {error.Message}");
+            return false;
+        }
     }
 
     static string Seal(string name, string secret, byte[] key)

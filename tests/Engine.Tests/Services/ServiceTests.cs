@@ -92,6 +92,47 @@ public sealed class ServiceTests : IDisposable
     }
 
     [Theory]
+    [InlineData("cut", "cut"), InlineData("cut", "gone"), InlineData("gone", "empty")]
+    public void A_secret_that_went_with_both_its_files_is_told_of_as_such(string howPreferences, string howSpare)
+    {
+        KeepSecret();
+        Damage("preferences", howPreferences);
+        Damage("key.sealed", howSpare);
+        var store = StartDevice(out _);
+        Assert.Null(store.Get("account"));
+        Assert.Null(store.Get("account"));
+
+        Assert.True(DamagedFiles.TryTake(out var loss));
+        Assert.Equal((DamagedFiles.Loss.Secret, true), (loss.What, File.Exists(loss.KeptAt)));
+        Assert.False(DamagedFiles.TryTake(out _));
+    }
+
+    [Theory]
+    [InlineData("key"), InlineData("key.spare")]
+    public void One_key_will_do_when_the_other_cannot_be_read_or_written(string name)
+    {
+        KeepSecret();
+        string file = Path.Combine(folder, name);
+        using (File.Open(file, FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+            Assert.Equal("hush", StartDevice(out _).Get("account"));
+        File.Delete(file);
+        Directory.CreateDirectory(file);
+        Assert.Equal("hush", StartDevice(out _).Get("account"));
+    }
+
+    [Fact]
+    public void A_key_that_found_no_room_is_written_with_the_next_secret()
+    {
+        string[] blocked = [Path.Combine(folder, "key"), Path.Combine(folder, "key.spare")];
+        Array.ForEach(blocked, path => Directory.CreateDirectory(path));
+        var store = StartDevice(out _);
+        store.Set("account", "hush");
+        Array.ForEach(blocked, Directory.Delete);
+        store.Set("other", "more");
+        Assert.Equal("hush", StartDevice(out _).Get("account"));
+    }
+
+    [Theory]
     [InlineData("file:///etc/passwd")]
     [InlineData("calc.exe")]
     [InlineData("javascript:alert(1)")]
