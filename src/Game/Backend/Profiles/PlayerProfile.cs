@@ -44,7 +44,7 @@ public sealed class PlayerProfile : ITeamPresets
     public PlayerUnitData? GetPlayerUnit(int slotIndex, int teamIndex) =>
         GetPlayerUnitId(slotIndex, teamIndex) is { Length: > 0 } unit ? playerUnits?.GetValueOrDefault(unit) : null;
 
-    public int GetPlayerUnitIndex(string id, int teamIndex) => GetTeam(teamIndex) is { } team ? Array.IndexOf(team, id) : -1;
+    public int GetPlayerUnitIndex(string id, int teamIndex) => id != null && GetTeam(teamIndex) is { } team ? Array.IndexOf(team, id) : -1;
 
     public bool IsHavePlayerUnit(string id, int teamIndex)
     {

@@ -45,7 +45,7 @@ public sealed class PlayerProfile : ITeamPresets
     public void SetSelectedTeamIndex(int teamIndex) { }
     public string? GetPlayerUnitId(int slotIndex, int teamIndex) => GetPlayerUnit(slotIndex, teamIndex)?.id;
     public PlayerUnitData? GetPlayerUnit(int slotIndex, int teamIndex) => GetTeam(teamIndex)?.ElementAtOrDefault(slotIndex);
-    public int GetPlayerUnitIndex(string id, int teamIndex) => Array.FindIndex(GetTeam(teamIndex) ?? [], unit => unit?.id == id);
+    public int GetPlayerUnitIndex(string id, int teamIndex) => Array.FindIndex(GetTeam(teamIndex) ?? [], unit => unit != null && unit.id == id);
 
     public bool IsHavePlayerUnit(string id, int teamIndex)
     {

@@ -11,7 +11,7 @@ public sealed class PlayerTeamView(PlayerUnitData?[]? teamUnits) : ITeamPresets
     public void SetSelectedTeamIndex(int teamIndex) { }
     public string? GetPlayerUnitId(int slotIndex, int teamIndex) => GetPlayerUnit(slotIndex, teamIndex)?.id;
     public PlayerUnitData? GetPlayerUnit(int slotIndex, int teamIndex) => teamUnits?.ElementAtOrDefault(Math.Max(0, slotIndex));
-    public int GetPlayerUnitIndex(string id, int teamIndex) => Array.FindIndex(teamUnits ?? [], unit => unit?.id == id);
+    public int GetPlayerUnitIndex(string id, int teamIndex) => Array.FindIndex(teamUnits ?? [], unit => unit != null && unit.id == id);
 
     public bool IsHavePlayerUnit(string id, int teamIndex)
     {
