@@ -20,6 +20,7 @@ public sealed class SoundClip
     short[]? kept;
     int keptLength;
     SoundReader? keeper;
+    bool isKnownDamaged;
 
     /// <summary>Takes samples of left and right in turn, or of one channel.</summary>
     public SoundClip(short[] samples, int channels, int loopStart = 0)
@@ -49,7 +50,7 @@ public sealed class SoundClip
         int channels = BitConverter.ToInt32(head), length = BitConverter.ToInt32(head[4..]), loopStart = BitConverter.ToInt32(head[8..]);
         if (channels is 1 or 2 && length > 0 && loopStart >= 0 && loopStart < length)
             return new(bundle, name, channels, length, loopStart);
-        Log.Warning($"Sound {name} in bundle {bundle.FilePath} is damaged.");
+        bundle.Complain($"Sound {name} in bundle {bundle.FilePath} is damaged.");
         return null;
     }
 
@@ -86,6 +87,14 @@ public sealed class SoundClip
                 keeper = null;
         }
         return kept.AsSpan(index * Channels, count * Channels);
+    }
+
+    /// <summary>Once, however many of its packets are spoilt.</summary>
+    internal void ReportDamage()
+    {
+        if (!isKnownDamaged)
+            bundle!.Complain($"Sound {name} in bundle {bundle.FilePath} is damaged.");
+        isKnownDamaged = true;
     }
 
     internal bool ReadPacket(int packet, Span<byte> target) => bundle!.ReadInto(name, AssetKind.Sound, HeadLength + (long)packet * target.Length, target);

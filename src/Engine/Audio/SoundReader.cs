@@ -63,6 +63,7 @@ sealed class SoundReader(SoundClip clip)
         catch (OpusException)
         {
             // A damaged packet is a moment of silence.
+            clip.ReportDamage();
             return false;
         }
     }

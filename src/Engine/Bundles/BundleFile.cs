@@ -212,7 +212,7 @@ public sealed class BundleFile : IDisposable
         }
     }
 
-    void Complain(string message)
+    internal void Complain(string message)
     {
         Log.Warning(message);
         if (!IsDisposed)

@@ -7,14 +7,25 @@ public static class Bundles
 {
     static readonly Dictionary<string, BundleFile> kept = [];
     static readonly HashSet<BundleFile> lent = [];
+    static readonly HashSet<string> unreadable = [];
     static readonly Lock gate = new();
     static readonly Dictionary<string, FontAsset?> fonts = [];
 
     /// <summary>Finds a bundle's file: among those that came with the game, unless somebody knows newer ones.</summary>
     public static Func<string, string> Locate { get; set; } = static name => Path.Combine(Paths.Shipped, "AssetBundles", name);
 
-    /// <summary>Names a bundle in which something could not be read though its index was sound. Raised on any thread.</summary>
+    /// <summary>Names a bundle in which something could not be read, or one for good that could not be opened. Raised on any thread.</summary>
     public static event Action<string>? Damaged;
+
+    /// <summary>Whether a bundle for good is there but cannot be opened. The first are asked for before anybody listens to <see cref="Damaged"/>.</summary>
+    public static bool IsAnyUnreadable
+    {
+        get
+        {
+            lock (gate)
+                return unreadable.Count > 0;
+        }
+    }
 
     /// <summary>
     /// Opens a bundle for good: for the few that every screen needs and that always come with the game.
@@ -24,8 +35,18 @@ public static class Bundles
     {
         lock (gate)
         {
-            if (!kept.TryGetValue(name, out var bundle) && (bundle = Read(name, Locate(name))) != null)
+            if (kept.TryGetValue(name, out var bundle))
+                return bundle;
+            string path = Locate(name);
+            if ((bundle = Read(name, path)) != null)
+            {
                 kept[name] = bundle;
+                unreadable.Remove(name);
+            }
+            else if (File.Exists(path) && unreadable.Add(name))
+            {
+                Damaged?.Invoke(name);
+            }
             return bundle;
         }
     }

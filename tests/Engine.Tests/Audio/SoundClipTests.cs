@@ -4,6 +4,8 @@ public sealed class SoundClipTests : IDisposable
 {
     readonly string path = Path.GetTempFileName();
 
+    int complaints;
+
     public void Dispose() => File.Delete(path);
 
     /// <summary>Other tones left and right, so that a sample out of place is found out. It repeats every tenth of a second.</summary>
@@ -24,6 +26,7 @@ public sealed class SoundClipTests : IDisposable
         writer.AddText("Events", $$$"""[{"Name":"Tune","IsLooping":{{{(isLooping ? "true" : "false")}}},"Sounds":{"":["Tune"]}}]""");
         writer.Save(path);
         using var bundle = BundleFile.Open(path)!;
+        bundle.Damaged = () => complaints++;
         var mixer = new AudioMixer();
         mixer.Load(bundle);
         mixer.Play("Tune");
@@ -61,5 +64,14 @@ public sealed class SoundClipTests : IDisposable
         var packed = Packed(SoundClip.Rate * 2, null);
         new Random(1).NextBytes(packed.AsSpan(packed.Length / 8, packed.Length / 8));
         Assert.InRange(Loudness(Noise(packed, isLooping: false, SoundClip.Rate * 2)[(SoundClip.Rate * 2)..]), 0, 200);
+    }
+
+    [Fact]
+    public void Nonsense_in_place_of_a_tune_breaks_nothing_and_is_told_of_once()
+    {
+        var packed = Packed(SoundClip.Rate * 2, 0);
+        new Random(2).NextBytes(packed.AsSpan(12));
+        Assert.All(Noise(packed, isLooping: true, SoundClip.Rate * 3), sample => Assert.True(double.IsFinite(sample)));
+        Assert.Equal(1, complaints);
     }
 }

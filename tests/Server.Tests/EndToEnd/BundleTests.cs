@@ -1,5 +1,7 @@
+using System.Security.Cryptography;
 using Orvane.AssetBundle;
 using Orvane.Engine;
+using Orvane.Networking;
 using Orvane.Zarkona;
 using Orvane.Zarkona.Server;
 
@@ -103,6 +105,33 @@ public sealed class BundleTests : IDisposable
                 Assert.Equal(start == 0 ? ["ui/kit.hd"] : [], Fetched);
                 Assert.Equal("ui/kit.hd", File.ReadAllText(OrvAssetBundle.GetBundleLoadPath("ui/kit.hd")!));
             }
+    }
+
+    [Fact]
+    public void A_shipped_bundle_that_cannot_be_opened_is_fetched_though_the_shipped_list_vouches_for_it()
+    {
+        const string Name = "ui/lasting.hd";
+        string address = $"assetbundles/{Device.Platform}/{Name}", sound = Below("server/AssetBundles/" + Name);
+        Write("server/AssetBundles/" + Name, "");
+        new BundleWriter().Save(sound);
+        using var server = StartServer();
+        Write("shipped/AssetBundles/" + Name, "damaged");
+        var record = DownloadInfo.CreatePreGenerated(address, Convert.ToHexStringLower(MD5.HashData(File.ReadAllBytes(sound))));
+        Write("shipped/AssetBundles/down_info.json", new OrvPatcher.DownloadInfoDict { [address] = record }.ToJson());
+        using (var client = StartClient())
+        {
+            Finish(client);
+            Assert.Empty(Fetched);
+        }
+
+        // As the program does, before it has a server.
+        Assert.Null(Bundles.Get(Name));
+        using (var client = StartClient())
+        {
+            Finish(client);
+            Assert.Equal([Name], Fetched);
+            Assert.NotNull(Bundles.Get(Name));
+        }
     }
 
     [Fact]

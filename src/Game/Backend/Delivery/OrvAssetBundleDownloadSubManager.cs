@@ -94,7 +94,7 @@ public sealed partial class OrvAssetBundleDownloadSubManager : MetaSubManager, I
     {
         isAsked = true;
         initTime = Time.Real;
-        isForceMD5 = IsForceCheckMD5();
+        isForceMD5 = IsForceCheckMD5() || Bundles.IsAnyUnreadable;
         NumApiCallsInc("DEFAULT");
         ServerGetAssetBundleChecksums((error, list) =>
         {
