@@ -54,7 +54,7 @@ sealed class SamplePlayer : Component
         }
         DataManager.instance!.UpdatePlayerData("{}", createNewInstance: false);
         LootGainManager.instance!.PlayLootGain(items.Where(static item => item.dropCount > 0),
-            from == null ? null : new(from.Transform.Position.X, from.Transform.Position.Y));
+            startPos: from == null ? null : new(from.Transform.Position.X, from.Transform.Position.Y));
     }
 
     protected override void OnDestroyed() => (CurrentPlayer.data, CurrentPlayer.season, CurrentPlayer.trophies) = (null, null, 0);

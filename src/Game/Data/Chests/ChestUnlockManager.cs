@@ -36,13 +36,16 @@ public sealed partial class ChestUnlockManager
             double seconds = GetUnlockTimeRemaining().TotalSeconds;
             return seconds <= 0 ? 0
                 : GetZarkonaChestClient() is { quickUnlockGemCostOverride: >= 0 and var price } ? price
-                : (int)Math.Ceiling(seconds / Math.Max(1, ChestUnlockClientData.GetData()?.quickOpenSecondsPerCost ?? 1));
+                : GemsFor(seconds);
         }
     }
 
     public List<ChestUnlock?>? slots;
     public int numOpened;
     public LuckyDrawManager? luckyDraw;
+
+    /// <summary>The price of so much waiting.</summary>
+    public static int GemsFor(double seconds) => (int)Math.Ceiling(seconds / Math.Max(1, ChestUnlockClientData.GetData()?.quickOpenSecondsPerCost ?? 1));
 
     public void Deserialize(string value, JsonMapper serializer) => serializer.ReadInto(this, value);
 
@@ -56,7 +59,14 @@ public sealed partial class ChestUnlockManager
         return false;
     }
 
-    public int GetUnlocksInProgress() => slots?.Count(slot => slot != null && slot.IsUnlocking() && !slot.CanOpen()) ?? 0;
+    public int GetUnlocksInProgress()
+    {
+        int count = 0;
+        for (int i = 0; i < slots?.Count; i++)
+            if (slots[i] is { } slot && slot.IsUnlocking() && !slot.CanOpen())
+                count++;
+        return count;
+    }
 
     public int GetMaxUnlocks() => ChestUnlockClientData.GetData() is { maxUnlocks: > 0 } rules ? rules.maxUnlocks : 1;
 

@@ -39,8 +39,6 @@ public sealed partial class UIOverlayManager
 
     public UIPlayerProfileView? OpenPlayerProfile(string playerId) => Open<UIPlayerProfileView>(playerProfilePrefab, screen => screen.SetPlayer(playerId));
 
-    // Joins here: OpenChestOpenView, OpenLootGainView, OpenChestUnlockDialog, OpenChestContentsDialog.
-
     // Joins here: OpenArenaPath, OpenArenaInfoDialog, OpenArenaPromotionView, OpenDefendHistory, OpenBattleLog, OpenLeaderboardRankChangeView.
 
     // Joins here: OpenPurchaseAssistant (under metaRoot), OpenGenericLootInfo, OpenSpecialOfferPopup, OpenBattlePassView.

@@ -19,6 +19,9 @@ public static class CardTemplates
 
     public static OrvAssetPrefab PvPCard => new(Bundle, "UnitPvP");
 
+    /// <summary>For where the name stands beside it.</summary>
+    public static OrvAssetPrefab NamelessCard => new(Bundle, "UnitNameless");
+
     /// <summary>A hero's face in a square frame, and in the frame with cut corners that stands for its cards.</summary>
     public static OrvAssetPrefab UnitFace => new(Bundle, "UnitFace");
     public static OrvAssetPrefab ShardFace => new(Bundle, "ShardFace");
@@ -34,6 +37,14 @@ public static class CardTemplates
         var info = Card(name, hasBar: true);
         info.GameObject.AddComponent<UIUnitShard>().unitInfo = info;
         return info.Holding<UIUnit>().GameObject;
+    }
+
+    [Template(Bundle, "UnitNameless")]
+    static GameObject MakeNamelessCard(string name)
+    {
+        var card = Card(name, hasBar: false).Holding<UIUnit>().GameObject;
+        card.GetComponentInChildren<UIUnitInfoName>(includeInactive: true)!.nameText!.Enabled = false;
+        return card;
     }
 
     [Template(Bundle, "UnitPvP")]

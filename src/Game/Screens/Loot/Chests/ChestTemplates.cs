@@ -40,7 +40,7 @@ static class ChestTemplates
     {
         var root = GameObject.WithRect(name).Rect.Fill();
         Icon(root, 100).Fill();
-        return Gather(root);
+        return Gather(root).GameObject;
     }
 
     [Template(UIObjectPoolManager.Bundle, nameof(ObjectType.ZarkonaChestTooltip))]
@@ -67,12 +67,15 @@ static class ChestTemplates
             (cards.overallPanel, cards.objRare, cards.objEpic, cards.objLegendary) =
                 (sure.GameObject, Chip(cards.countRare), Chip(cards.countEpic), Chip(cards.countLegendary));
         });
-        return Gather(tooltip);
+        return Gather(tooltip).GameObject;
 
         static GameObject Chip(UITextInt number) => number.Transform.Parent!.GameObject;
     }
 
-    static UIZKChestIcon Icon(Component parent, float size)
+    /// <summary>A widget that is nothing but the chest.</summary>
+    public static UIZarkonaChest Picture(Component parent, float size) => Gather(Icon(parent, size));
+
+    public static UIZKChestIcon Icon(Component parent, float size)
     {
         var anchor = Build.Anchor(parent, ObjectType.None, size, size);
         return anchor.GameObject.AddComponent<UIZKChestIcon>(icon => icon.iconAnchor = anchor);
@@ -92,10 +95,11 @@ static class ChestTemplates
         return Build.Number(chip, 0, Letters.Label, format).Fill(88, 0, 14, 0);
     }
 
-    static GameObject Gather(Component top)
+    /// <summary>Gives a chest to everything that has been built below this object and shows something of one.</summary>
+    public static UIZarkonaChest Gather(Component top)
     {
         var parts = new List<UIZKChestComponent>();
         top.GameObject.GetComponentsInChildren(parts, includeInactive: true);
-        return top.GameObject.AddComponent<UIZarkonaChest>(chest => chest.components = [.. parts]).GameObject;
+        return top.GameObject.AddComponent<UIZarkonaChest>(chest => chest.components = [.. parts]);
     }
 }

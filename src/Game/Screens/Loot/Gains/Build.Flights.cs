@@ -20,6 +20,11 @@ public sealed class LootCatcher : Component
     {
         swell?.Complete();
         swell = Tween.Punch(Transform, 0.28f, 0.3);
+        Sound();
+    }
+
+    public void Sound()
+    {
         if (Time.Now - soundedAt < SoundGap)
             return;
         soundedAt = Time.Now;

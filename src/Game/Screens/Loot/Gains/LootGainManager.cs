@@ -41,40 +41,47 @@ public sealed partial class LootGainManager : SceneSingleton<LootGainManager>
         _ => null,
     } ?? 0;
 
-    // Joins here: PredictChestOpening, which opens the chest's view ahead of the server's answer, and that view as an argument of PlayLootGain.
-
     /// <summary>Chests first, one after another, then all that can fly.</summary>
+    /// <param name="predictedChestOpenView">From <see cref="PredictChestOpening(LootData.Chest)"/>.</param>
     /// <param name="startPos">In the world; without one, where the pointer is.</param>
     /// <param name="doneCallback">When the flights have been asked for, not when they land.</param>
-    public void PlayLootGain(LootReport[]? lootReports, Vector2? startPos = null, bool tryFlyup = true, bool isHaveLuckyDraw = false,
-        string? chestOpenViewTitle = null, PlayerData? originalPlayerData = null, Action? doneCallback = null)
+    public void PlayLootGain(LootReport[]? lootReports, UIChestOpeningView? predictedChestOpenView = null, Vector2? startPos = null, bool tryFlyup = true,
+        bool isHaveLuckyDraw = false, string? chestOpenViewTitle = null, PlayerData? originalPlayerData = null, Action? doneCallback = null)
     {
         if (lootReports is not { Length: > 0 })
         {
             OrvDebug.Log("[LootGainManager].PlayLootGain: Empty loot reports", this);
+            UIChestOpeningView.Dismiss(predictedChestOpenView);
             doneCallback?.Invoke();
             return;
         }
         Announce(lootReports);
-        // Joins here: the chest opening view reveals every report that does not fly, with counts from a LootInitCountHandler;
-        // what follows waits until it has closed.
-        Fly([.. lootReports.Where(report => tryFlyup && CanFly(report)).Select(static report => report.originalChest!)], startPos);
-        doneCallback?.Invoke();
+        StartTask(PlayLootSequence(lootReports, predictedChestOpenView, startPos, tryFlyup, isHaveLuckyDraw, chestOpenViewTitle, originalPlayerData,
+            doneCallback));
     }
 
-    /// <summary>They fly only if all of them can.</summary>
-    public void PlayLootGain(IEnumerable<LootData.Chest>? chests, Vector2? startPos = null, bool tryFlyup = true, bool isHaveLuckyDraw = false,
-        PlayerData? originalPlayerData = null)
+    /// <summary>They fly only if all of them can; otherwise all are revealed.</summary>
+    public void PlayLootGain(IEnumerable<LootData.Chest>? chests, UIChestOpeningView? predictedChestOpenView = null, Vector2? startPos = null,
+        bool tryFlyup = true, bool isHaveLuckyDraw = false, PlayerData? originalPlayerData = null)
     {
         if (chests == null)
+        {
             OrvDebug.LogWarning("[LootGainManager].PlayLootGain: Null chests", this);
-        else if (tryFlyup && IsSupportFlyUpLootGain(chests))
+            UIChestOpeningView.Dismiss(predictedChestOpenView);
+        }
+        else if (predictedChestOpenView == null && tryFlyup && IsSupportFlyUpLootGain(chests))
+        {
             Fly([.. chests], startPos);
-        // Joins here: otherwise the chest opening view reveals them; without originalPlayerData, ReduceLootGained seeds their counts first.
+        }
+        else
+        {
+            RevealItems([.. chests], predictedChestOpenView, isHaveLuckyDraw, originalPlayerData);
+        }
     }
 
-    public void PlayLootGain(LootData.Chest chest, Vector2? startPos = null, bool tryFlyup = true, bool isHaveLuckyDraw = false,
-        PlayerData? originalPlayerData = null) => PlayLootGain([chest], startPos, tryFlyup, isHaveLuckyDraw, originalPlayerData);
+    public void PlayLootGain(LootData.Chest chest, UIChestOpeningView? predictedChestOpenView = null, Vector2? startPos = null, bool tryFlyup = true,
+        bool isHaveLuckyDraw = false, PlayerData? originalPlayerData = null) =>
+        PlayLootGain([chest], predictedChestOpenView, startPos, tryFlyup, isHaveLuckyDraw, originalPlayerData);
 
     /// <summary>Tells the services of loot, also of such as another screen shows.</summary>
     public void Announce(LootReport[] lootReports)

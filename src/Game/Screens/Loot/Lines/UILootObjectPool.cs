@@ -44,6 +44,8 @@ public sealed class UIData : SceneSingleton<UIData>
                 (pool.prefab, pool.initCount, pool.inactiveTransform) = (new(UIObjectPoolManager.Bundle, template), 0, holder.Transform));
     }
 
+    internal static bool CanShowAsPicture(SpecType kind) => TemplateOf(kind, isSmall: false) != null;
+
     static string? TemplateOf(SpecType kind, bool isSmall) => kind switch
     {
         SpecType.PLAYER_UNIT => isSmall ? "UnitFace" : nameof(UIObjectPoolManager.ObjectType.Unit),

@@ -21,7 +21,10 @@ public sealed partial class UIMainPageBattle
         page.playerTeam = UIMainViewTeam.Make(places.Team);
         page.battleButton = StepUpButton(places.StepUp);
         page.battleButtonAnims = [page.battleButton.GameObject.GetComponentInChildren<Animator>(includeInactive: true)!];
-        // Joins here: quests, pass, chests, events and the battle log, each as in page.subPanels.Add(UIChestUnlockSlots.Make(places.ChestSlots)).
+        page.subPanels.Add(UIFreeChestPanel.Make(places.FreeChest));
+        page.subPanels.Add(UIChestUnlockSlots.Make(places.ChestSlots));
+        UIBountyChestPanel.Make(places.Bounty);
+        // Joins here: quests, pass, events and the battle log, each a sub panel in its place.
         places.CloseUp();
         return page.GameObject;
     }

@@ -1,0 +1,57 @@
+using Orvane.Engine;
+using Orvane.Zarkona.Kit;
+using Orvane.Zarkona.Loot;
+
+namespace Orvane.UI.MetaUI;
+
+/// <summary>A line of chests with their names, which tells its owner of the one that is pressed.</summary>
+public sealed class UIArenaPathChestLine : Component, IUnloadable
+{
+    public delegate void ButtonClickDelegate(int chestLineStartIndex, int chestIndex, ZarkonaChestClient chest);
+
+    public const int Across = 4;
+
+    public UIZarkonaChest[] chests = [];
+    public ButtonClickDelegate? onButtonClick;
+    int startIndex_;
+
+    public void ClearAllChestData() => Array.ForEach(chests, static chest => chest.GameObject.SetActive(false));
+
+    public void SetChestLineStartIndex(int startIndex) => startIndex_ = startIndex;
+
+    /// <summary>No chest leaves a gap.</summary>
+    public void SetChestData(int chestIndex, ZarkonaChestClient? chest)
+    {
+        GetChestUI(chestIndex)?.GameObject.SetActive(chest != null);
+        GetChestUI(chestIndex)?.Initialize(chest);
+    }
+
+    public UIZarkonaChest? GetChestUI(int chestIndex) => chests.ElementAtOrDefault(chestIndex);
+
+    public void Unload()
+    {
+        onButtonClick = null;
+        Array.ForEach(chests, static chest => chest.Unload());
+    }
+
+    protected override void OnCreated()
+    {
+        foreach (var (index, widget) in chests.Index())
+            widget.GetComponent<UIButton>()?.onClick.Add(() => onButtonClick?.Invoke(startIndex_, index, widget.Chest!));
+    }
+
+    internal static UIArenaPathChestLine Make()
+    {
+        const float step = (Sizes.DialogRoom + Sizes.DenseGap) / Across, width = step - Sizes.DenseGap;
+        var line = GameObject.WithRect("Line").Rect.SetSize(Sizes.DialogRoom, Sizes.TaskRow);
+        return line.GameObject.AddComponent<UIArenaPathChestLine>(made => made.chests = [.. Enumerable.Range(0, Across).Select(Cell)]);
+
+        UIZarkonaChest Cell(int index)
+        {
+            var cell = Build.Panel(line, Tone.Purple, width, Sizes.TaskRow).Place(Placing.Spread(index, Across, step), 0).Pressable();
+            ChestTemplates.Icon(cell, Sizes.Cell).Place(0, 32);
+            cell.GameObject.AddComponent<UIZKChestNameText>().text = Build.Title(cell, "", Letters.Caption, width - Sizes.RowPadding).FromBottom(52);
+            return ChestTemplates.Gather(cell);
+        }
+    }
+}

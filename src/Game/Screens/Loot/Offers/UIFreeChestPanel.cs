@@ -1,0 +1,114 @@
+using System.Numerics;
+using Orvane.Engine;
+using Orvane.Zarkona;
+using Orvane.Zarkona.Kit;
+using Orvane.Zarkona.Localize;
+using Orvane.Zarkona.Loot;
+
+namespace Orvane.UI.MetaUI;
+
+/// <summary>The free chests on the Battle page: those in stock, one behind the other, or the time until the next.</summary>
+public sealed class UIFreeChestPanel : UIMainPageSubPanel
+{
+    public UIButton panelButton = null!;
+    public Animator? panelButtonAnim;
+    public GameObject countdownPanel = null!, openPanel = null!;
+    public GameObject? adsPanel;
+    public UITimer countdownTimer = null!;
+
+    /// <summary>One for each place in the stock, the next chest first.</summary>
+    public Image[] chests = [];
+
+    /// <summary>Without one no upgrade is offered.</summary>
+    public OrvAssetPrefab? upgradeDialogPrefab;
+
+    int cachedStock_;
+
+    static FreeChestManager? Free => CurrentPlayer.data?.freeChest;
+
+    // Joins here: adsPanel, the mark of an ad, and upgradeDialogPrefab, a dress for UIFreeChestUpgradeDialog.
+    public static UIFreeChestPanel Make(RectTransform place)
+    {
+        var stand = SideChest.Stand(place, "Chest/Free");
+        return stand.GameObject.AddComponent<UIFreeChestPanel>(panel =>
+        {
+            (panel.panelButton, panel.panelButtonAnim, panel.openPanel) = (stand, SideChest.Hopper(stand), SideChest.OpenTag(stand));
+            var behind = Build.Picture(panel.panelButtonAnim, Look.Chest("Chest_Wood"), 160).Place(-56, 52).Scaled(1, 9);
+            panel.chests = [Build.Picture(panel.panelButtonAnim, Look.Chest("Chest_Wood"), 208), behind];
+            panel.countdownTimer = Build.Clock(stand, Letters.Caption).FromBottom(40);
+            panel.countdownPanel = panel.countdownTimer.GameObject;
+            stand.onClick.Add(panel.OnClick);
+        });
+    }
+
+    public void RefreshData()
+    {
+        if (Free is not { } free)
+            return;
+        cachedStock_ = free.GetRefreshedCurrentStock(out var wait);
+        bool isThere = cachedStock_ > 0;
+        openPanel.SetActive(isThere);
+        countdownPanel.SetActive(!isThere);
+        countdownTimer.SetTimeSpan(wait);
+        adsPanel?.SetActive(isThere && free.GetMode() == FreeChestManager.Mode.WatchAdPerChest);
+        panelButton.buttonState = isThere ? ButtonState.Normal : ButtonState.Disabled;
+        panelButtonAnim?.SetBool(SideChest.IsCanClaim, isThere);
+        foreach (var (i, picture) in chests.Index())
+            picture.Show(Look.Chest($"Chest_{free.GetChestType(i, isWatchedAd: false)}")).Tinted(i < cachedStock_ ? Color.White : SideChest.Faint)
+                .GameObject.SetActive(i == 0 || i < cachedStock_);
+    }
+
+    public void OnDataChanged(PlayerData? playerData) => RefreshData();
+
+    public void OnClick()
+    {
+        if (Free is not { } free || !free.IsCanClaim())
+            return;
+        if (free.IsCanUpgrade(0) && upgradeDialogPrefab != null && UIFreeChestUpgradeDialog.Open(upgradeDialogPrefab) is { } dialog)
+            dialog.Initialize(Next(isWatchedAd: false), Next(isWatchedAd: true), ClaimFreeChest);
+        // Joins here: the rewarded ad, which lets the player through too.
+        else if (free.GetMode() == FreeChestManager.Mode.WatchAdPerChest && !LootData.isCanSkipAds())
+            MetaUIManager.DisplayErrorFloatingText(ScriptLocalization.Word.Error);
+        else
+            ClaimFreeChest(isWatchedAd: false);
+
+        LootData.Chest Next(bool isWatchedAd) => LootData.Chest.ChestArenaChest(free.GetChestType(0, isWatchedAd), -1, 1);
+    }
+
+    public void ClaimFreeChest(bool isWatchedAd)
+    {
+        if (ChestOpener.IsBusy || Free is not { } free || !free.IsCanClaim())
+            return;
+        var (view, from) = (ChestOpener.Present(free.GetChestType(0, isWatchedAd).ToZarkonaChest()), panelButton.Transform.Position.AsVector2());
+        free.Claim(isWatchedAd, (before, loot) =>
+        {
+            if (loot == null)
+                ChestOpener.Refuse(view);
+            else
+                LootGainManager.instance?.PlayLootGain(loot, view, from, originalPlayerData: before);
+        });
+    }
+
+    protected override void OnEnabled()
+    {
+        base.OnEnabled();
+        DataManager.instance?.onPlayerDataChanged += OnDataChanged;
+        RefreshData();
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        DataManager.instance?.onPlayerDataChanged -= OnDataChanged;
+    }
+
+    protected override void OnPanelUpdate()
+    {
+        if (Free is not { } free)
+            return;
+        if (free.GetRefreshedCurrentStock(out var wait) != cachedStock_)
+            RefreshData();
+        else if (countdownPanel.ActiveSelf)
+            countdownTimer.SetTimeSpan(wait);
+    }
+}

@@ -1,0 +1,196 @@
+using Orvane.Audio.Zarkona;
+using Orvane.Engine;
+using Orvane.Engine.Text;
+using Orvane.Zarkona;
+using Orvane.Zarkona.Loot;
+
+namespace Orvane.UI.MetaUI;
+
+/// <summary>
+/// The stage on which loot is revealed: a chest, one page for each item, and a list of all. It may open before the server
+/// has said what is in the chest; <see cref="LootGainManager"/> then hands that in.
+/// </summary>
+public sealed partial class UIChestOpeningView : UIOverlay<UIChestOpeningView>, IPointerDownHandler
+{
+    public sealed record PagePrefabData(OrvAssetPrefab pagePrefab, SpecType[] specTypes);
+
+    const string Tune = "Music/ChestRoom", WaitId = "UIChestOpeningView.WaitForServerResponse";
+
+    public float pressedAnimSpeed = 1, loadingScreenWaitTime, itemListGapTime;
+    public RectTransform itemsContainer = null!;
+    public Label itemTitleText = null!;
+    public UIChestOpeningPage chestPage = null!, itemListPage = null!;
+    public UIZarkonaChest zkChest = null!;
+    public UIWidget remainingCountPanel = null!;
+
+    /// <summary>Shown while a press would go on.</summary>
+    public UIWidget tapHint = null!;
+    public UITextInt remainItemCountText = null!;
+    public PagePrefabData[] pagePrefabs = [];
+    public UIObjectPool listPool = null!;
+    public UIAnchor anchorLuckyDrawPage = null!;
+
+    /// <summary>Without one no lucky draw is offered.</summary>
+    public UIButton? luckyDrawButton;
+    public UIResource? luckyDrawCost;
+    public AnimSimple? closeButtonDisplayAnim;
+
+    // Only one page is seen at a time, so one of each kind is enough.
+    [NotCopied] readonly List<UIChestOpeningItemPage> cacheItemPages_ = [];
+    [NotCopied] (LootData.Chest Item, int CountBefore)[]? items;
+    [NotCopied] UIChestOpeningPage? curPage_;
+    [NotCopied] FrameTask? ceremonyCoroutine_;
+    string? title_;
+    bool isZarkonaChestInitialized_, isLoadingScreenLoaded_, isHaveLuckyDraw_, isClose_, isPressed, isTunePlaying;
+
+    [field: NotCopied] public ZarkonaChestClient? ZKChest { get; private set; }
+
+    /// <summary>The ceremony has begun and not come to its end.</summary>
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>Open, or waiting for its turn to open.</summary>
+    public bool IsShowing => !IsDestroyed && isWanted;
+
+    /// <summary>Closes a view that will get no loot, if it is still there.</summary>
+    public static void Dismiss(UIChestOpeningView? view)
+    {
+        if (view is { IsShowing: true })
+            view.Close();
+    }
+
+    /// <param name="chest">Without one the ceremony begins with the first item.</param>
+    public void Initialize(ZarkonaChestClient? chest)
+    {
+        Unload();
+        (ZKChest, isZarkonaChestInitialized_) = (chest, true);
+        if (chest == null)
+            return;
+        SetTune(isOn: true);
+        if (chest.chestType != ChestTypes.LuckyDraw)
+            zkChest.Initialize(chest);
+    }
+
+    /// <param name="initCounts">What the player had of each item; where it ends, that is worked out from the player data.</param>
+    public void SetChests(IEnumerable<LootData.Chest>? items, IEnumerable<int>? initCounts, bool isHaveLuckyDraw, string? title)
+    {
+        int[] counts = [.. initCounts ?? []];
+        this.items = items?.Select((item, i) => (item, i < counts.Length ? counts[i] : item.GetPlayerOwnCount() - item.dropCount)).ToArray();
+        (isHaveLuckyDraw_, title_) = (isHaveLuckyDraw, title);
+        StopWaiting();
+        if (this.items is { Length: > 0 })
+            return;
+        this.items = null;
+        Log.Error("[UIChestOpeningView] Empty player data or chests!", this);
+        Dismiss(this);
+    }
+
+    /// <summary>Begins the ceremony anew. A view that is still opening does so by itself.</summary>
+    public void Play()
+    {
+        if (openState != OpenState.Opened)
+            return;
+        ceremonyCoroutine_?.Stop();
+        // Not on this object, which a screen that opens over it switches off.
+        ceremonyCoroutine_ = UIOverlayController.instance!.StartTask(PlayCeremony());
+    }
+
+    public void Unload()
+    {
+        ceremonyCoroutine_?.Stop();
+        StopWaiting();
+        (items, ZKChest, curPage_) = (null, null, null);
+        IsPlaying = isZarkonaChestInitialized_ = isHaveLuckyDraw_ = isClose_ = false;
+        foreach (var page in (UIChestOpeningPage[])[chestPage, itemListPage, .. cacheItemPages_])
+            page.Leave();
+        zkChest.Unload();
+        listPool.ReleaseAll();
+        anchorLuckyDrawPage.RemoveChild();
+        luckyDrawButton?.GameObject.SetActive(false);
+        remainingCountPanel.HideInstant();
+        tapHint.HideInstant();
+        itemTitleText.Text = "";
+    }
+
+    public void OnPointerDown(PointerEventData eventData) => Press();
+
+    public void OnLuckyDrawClick()
+    {
+        isClose_ = true;
+        CurrentPlayer.data?.chestUnlocks?.WatchAdForLuckyDrawChest(static (_, loot) => LootGainManager.instance?.PlayLootGain(loot));
+    }
+
+    public void OnCloseClick() => isClose_ = true;
+
+    protected override void OnOpened()
+    {
+        base.OnOpened();
+        Play();
+    }
+
+    protected override void OnClose()
+    {
+        base.OnClose();
+        ceremonyCoroutine_?.Stop();
+        StopWaiting();
+        SetTune(isOn: false);
+    }
+
+    protected override void OnClosed()
+    {
+        Unload();
+        base.OnClosed();
+    }
+
+    protected override void OnUpdate()
+    {
+        if (RawInput.WentDown(Key.Escape) && UIOverlayController.instance!.IsFrontOverlay(this))
+            Press();
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        ceremonyCoroutine_?.Stop();
+        StopWaiting();
+        if (isTunePlaying)
+            AudioManagerMeta.Stop(Tune);
+    }
+
+    void Press()
+    {
+        isPressed = true;
+        curPage_?.SpeedUpAnimation(pressedAnimSpeed);
+    }
+
+    // The lobby's music would clash with it, and rests meanwhile.
+    void SetTune(bool isOn)
+    {
+        if (isOn == isTunePlaying)
+            return;
+        isTunePlaying = isOn;
+        AudioManagerMeta.Stop(isOn ? AudioManagerMeta.MainMusic : Tune);
+        AudioManagerMeta.Play(isOn ? Tune : AudioManagerMeta.MainMusic);
+    }
+
+    void StopWaiting()
+    {
+        if (isLoadingScreenLoaded_)
+            MetaManager.HidePleaseWaitCanvas(WaitId);
+        isLoadingScreenLoaded_ = false;
+    }
+
+    UIChestOpeningItemPage? PageFor(SpecType specType)
+    {
+        if (cacheItemPages_.Find(page => page.SupportedSpecTypes.Contains(specType)) is { } known)
+            return known;
+        if (Array.Find(pagePrefabs, kind => kind.specTypes.Contains(specType)) is not { } entry
+            || entry.pagePrefab.Instantiate(itemsContainer)?.GetComponent<UIChestOpeningItemPage>() is not { } made)
+        {
+            Log.Error("[UIChestOpeningView] Chest type not supported: " + specType, this);
+            return null;
+        }
+        made.SupportedSpecTypes = entry.specTypes;
+        cacheItemPages_.Add(made);
+        return made;
+    }
+}

@@ -1,0 +1,35 @@
+using Orvane.Zarkona;
+using Orvane.Zarkona.Arena;
+using Orvane.Zarkona.Loot;
+
+namespace Orvane.UI.MetaUI;
+
+/// <summary>The screens of chests and loot.</summary>
+public sealed partial class UIOverlayManager
+{
+    public OrvAssetPrefab chestOpenViewPrefab = new(UIChestOpeningView.Bundle, UIChestOpeningView.Asset);
+    public OrvAssetPrefab chestUnlockDialogPrefab = new(UIChestUnlockDialog.Bundle, UIChestUnlockDialog.Asset);
+    public OrvAssetPrefab chestContentsDialogPrefab = new(UIChestUnlockDialog.Bundle, UIChestContentsDialog.Asset);
+
+    /// <summary>The chest waits for its contents. A view that is open already begins anew.</summary>
+    public UIChestOpeningView? OpenChestOpenView(ZarkonaChestClient? chest)
+    {
+        var view = Open<UIChestOpeningView>(chestOpenViewPrefab, view => view.Initialize(chest));
+        if (view is { IsPlaying: false })
+            view.Play();
+        return view;
+    }
+
+    public UIChestOpeningView? OpenLootGainView(IEnumerable<LootData.Chest> items, IEnumerable<int>? initCounts, ZarkonaChestClient? chest = null,
+        bool isHaveLuckyDraw = false, string? title = null)
+    {
+        var view = OpenChestOpenView(chest);
+        view?.SetChests(items, initCounts, isHaveLuckyDraw, title);
+        return view;
+    }
+
+    public UIChestUnlockDialog? OpenChestUnlockDialog() => Open<UIChestUnlockDialog>(chestUnlockDialogPrefab);
+
+    public UIChestContentsDialog? OpenChestContentsDialog(ArenaTier? arenaTier, string? header, IReadOnlyList<ChestTypes>? chestTypes) =>
+        Open<UIChestContentsDialog>(chestContentsDialogPrefab, dialog => dialog.Initialize(arenaTier, header, chestTypes));
+}

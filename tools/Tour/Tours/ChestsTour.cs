@@ -1,0 +1,197 @@
+using Orvane.Engine;
+using Orvane.UI.MetaUI;
+using Orvane.Zarkona.Loot;
+using Orvane.Zarkona.Server;
+
+namespace Orvane.Zarkona.Tours;
+
+[Tour("chests", "A newcomer opens chests and finds heroes; one who owns everything pays for the wait, earns the bounty and spins the wheel")]
+sealed class ChestsTour : FightingTour
+{
+    readonly HashSet<string> admired = [];
+
+    static UIChestOpeningView? View => UIChestOpeningView.instance;
+    int Gems => Record.GetResourceCount(SpecType.GEMS);
+    int Chests => Record.chestUnlocks!.slots!.Count(static slot => slot?.IsEmpty() == false);
+
+    static Sight InSlot(string words) => Words(words).Near(Thing<UIChestUnlockSlot>());
+
+    protected override void Play()
+    {
+        OpenGame();
+        TheFirstChests();
+        TheFreeChests();
+        TheLocksmith();
+        OneWhoOwnsEverything();
+        TheBounty();
+        TheWheelAndRareThings();
+        TheArenasChests();
+    }
+
+    void TheFirstChests()
+    {
+        int gold = Record.GetResourceCount(SpecType.GOLD);
+        Tap(InSlot("Chest/Open"));
+        Watch();
+        Check(Chests == 1 && Record.GetResourceCount(SpecType.GOLD) > gold);
+
+        // The second press comes before the view covers the slot.
+        var place = See(Thing<UIChestUnlockButton>());
+        Hold(place, frames: 0);
+        Hold(place, frames: 0);
+        Hurry();
+        Check(Chests == 0 && Count("Chest/WinOne") == 4);
+    }
+
+    void TheFreeChests()
+    {
+        for (int stock = 2; stock > 0; stock--)
+        {
+            Tap("Chest/Free");
+            Hurry();
+        }
+        Check(!Sees("Chest/Open"));
+        LetPass(TimeSpan.FromSeconds(ChestUnlockClientData.GetData()!.freeChestCooldownSec));
+        See("Chest/Open");
+    }
+
+    void TheLocksmith()
+    {
+        Prepare(new() { Gems = 0, Chests = [ChestTypes.Silver, ChestTypes.King, ChestTypes.Golden] });
+        Tap("Chest/Unlock");
+        See("Chest/UnlockQuestion");
+        Tap("Chest/Unlock");
+        Until(() => IsInLobby && Count("Chest/Waiting") == 2);
+        Admire("at work");
+
+        Tap("Chest/Waiting");
+        See("Chest/BusyHint");
+        Admire("too dear");
+        Tap("Chest/Open");
+        See(Mention("Market/NotEnough"));
+        Check(View == null && Chests == 3);
+        Press(Key.Escape);
+
+        Tap(Picture("Chest_Silver"));
+        See("Chest/OpeningHint");
+        Admire("countdown");
+        LetPass(TimeSpan.FromMinutes(21));
+        See("Chest/Ready");
+        Tap("Chest/Open");
+        Hurry();
+        Check(Chests == 2 && Count("Chest/Unlock") == 2);
+
+        Prepare(new() { ChestOpeners = 1 });
+        Tap(Picture("Chest_King"));
+        Admire("with a key");
+        Tap("Chest/UseOpener");
+        int heroes = Record.GetPlayerUnits().Count();
+        Watch();
+        Check(Record.GetResourceCount(SpecType.CHEST_OPENER) == 0 && Record.GetPlayerUnits().Count() >= heroes && admired.Contains("new hero"));
+    }
+
+    void OneWhoOwnsEverything()
+    {
+        Prepare(Preparation.FarAdvanced with
+        {
+            Heroes = StarUnitData.GetAllStarUnitData()!.ToDictionary(static hero => hero.unitID, static hero => hero.GetMaxLevel()),
+            TeamLevel = 20, Chests = [ChestTypes.Magical, ChestTypes.SuperMagical, ChestTypes.Giant, ChestTypes.Wood],
+        });
+        Tap(Picture("Chest_Magical"));
+        Tap("Chest/Unlock");
+        Until(() => IsInLobby && Count("Chest/Waiting") == 3);
+        admired.Clear();
+        Tap(Picture("Chest_SuperMagical"));
+        int before = Gems, price = Record.chestUnlocks!.GetSlot(1)!.GetUnlockGemCost();
+        See($"{price}");
+        Tap("Chest/Open");
+        Watch();
+        Check(Chests == 3 && Gems < before && Gems >= before - price);
+
+        // The answer comes late, and the chest waits for it.
+        LetPass(TimeSpan.FromHours(8));
+        See(InSlot("Chest/Open"));
+        Admire("ready");
+        CutLine();
+        Tap(InSlot("Chest/Open"));
+        Until(() => View is { IsPlaying: true }, what: "the chest");
+        Tap(At(0.5f, 0.5f));
+        Frames(120);
+        MendLine();
+        Until(() => Chests == 2 || Sees("Word/Retry"), seconds: 60);
+        if (Sees("Word/Retry"))
+            Tap("Word/Retry");
+        Hurry();
+        Check(Chests == 2);
+    }
+
+    void TheBounty()
+    {
+        while (!Record.bountyChest!.IsCanClaim())
+        {
+            StepUp();
+            FightToTheEnd();
+            Tap("Word/Claim");
+            ArriveInLobby();
+        }
+        Admire("bounty");
+        Tap("Chest/Bounty");
+        Hurry();
+        Check(Record.bountyChest.currentKills == null);
+        LetPass(TimeSpan.FromSeconds(ChestUnlockClientData.GetData()!.bountyChestCooldownSec));
+        See("0/12");
+    }
+
+    // No button leads to these yet: they come with adverts, the pass and the store.
+    void TheWheelAndRareThings()
+    {
+        Check(Record.chestUnlocks!.IsHaveLuckyDraw());
+        CurrentPlayer.data!.chestUnlocks!.ServerWatchAdToLuckyDraw(static (_, loot) => LootGainManager.instance!.PlayLootGain(loot));
+        See("ChestTypes/LuckyDraw");
+        Frames(270);
+        Admire("wheel", atOnce: true);
+        Hurry();
+        LootGainManager.instance!.PlayLootGain(
+            [new LootData.Chest(SpecType.SKIN, 1, "PaladinDayOff"), LootData.Chest.ChestPerkNameHighlight(), LootData.Chest.ChestPerkBank(500)]);
+        Watch();
+    }
+
+    void TheArenasChests()
+    {
+        UIOverlayManager.instance!.OpenChestContentsDialog(CurrentPlayer.arenaTier, null, null);
+        Tap("ChestTypes/King");
+        See("Chest/AtLeast");
+        Admire("inside");
+        Tap(Picture("Sign_Close"));
+        ArriveInLobby();
+    }
+
+    /// <summary>Lets every page play to its end, and takes a picture of the first of each kind.</summary>
+    void Watch()
+    {
+        Until(() => View is { IsPlaying: true }, what: "the ceremony");
+        while (View!.IsShowing)
+        {
+            See("Chest/TapToGoOn");
+            Frames(45);
+            string page = Sees("Chest/NewHero") ? "new hero" : Sees("Chest/AllYours") ? "list"
+                : View.itemsContainer.Children.FirstOrDefault(static page => page.GameObject.ActiveSelf)?.Name ?? "closed";
+            if (admired.Add(page))
+                Admire(page);
+            Tap(At(0.5f, 0.5f));
+            Frames(12);
+        }
+        ArriveInLobby();
+    }
+
+    void Hurry()
+    {
+        Until(() => View is { IsPlaying: true }, what: "the ceremony");
+        for (int press = 0; View!.IsShowing; press++)
+        {
+            Check(press < 300, "the ceremony to end");
+            Tap(At(0.5f, 0.62f));
+        }
+        ArriveInLobby();
+    }
+}
