@@ -44,6 +44,9 @@ public sealed record Preparation
     /// <summary>What lies in the slots, locked; the other slots are emptied.</summary>
     public IReadOnlyList<ChestTypes>? Chests { get; init; }
 
+    /// <summary>Enemies beaten towards the bounty chest.</summary>
+    public int? BountyKills { get; init; }
+
     internal void Apply(Person who, Call call)
     {
         var player = who.Data;
@@ -60,6 +63,7 @@ public sealed record Preparation
             if (count != null)
                 player.AddOrRemoveResourceByCount(kind, count.Value - player.GetResourceCount(kind));
         ApplyHeroes(who, call);
+        player.bountyChest!.currentKills = BountyKills ?? player.bountyChest.currentKills;
         if (Chests != null)
             player.chestUnlocks!.slots = [.. player.chestUnlocks.slots!.Select((_, place) =>
                 new ChestUnlockManager.ChestUnlock { lootbox = place < Chests.Count ? ChestSlots.IdOf(Chests[place], who.Arena.tier, call) : null })];

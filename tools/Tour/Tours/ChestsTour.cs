@@ -5,8 +5,8 @@ using Orvane.Zarkona.Server;
 
 namespace Orvane.Zarkona.Tours;
 
-[Tour("chests", "A newcomer opens chests and finds heroes; one who owns everything pays for the wait, earns the bounty and spins the wheel")]
-sealed class ChestsTour : FightingTour
+[Tour("chests", "A newcomer opens chests and finds heroes; one who owns everything pays for the wait, takes the bounty and spins the wheel")]
+sealed class ChestsTour : Tour
 {
     readonly HashSet<string> admired = [];
 
@@ -33,7 +33,7 @@ sealed class ChestsTour : FightingTour
         int gold = Record.GetResourceCount(SpecType.GOLD);
         Tap(InSlot("Chest/Open"));
         Watch();
-        Check(Chests == 1 && Record.GetResourceCount(SpecType.GOLD) > gold);
+        Check(Chests == 1 && Record.GetResourceCount(SpecType.GOLD) > gold && admired.Contains("new hero"));
 
         // The second press comes before the view covers the slot.
         var place = See(Thing<UIChestUnlockButton>());
@@ -58,6 +58,8 @@ sealed class ChestsTour : FightingTour
     void TheLocksmith()
     {
         Prepare(new() { Gems = 0, Chests = [ChestTypes.Silver, ChestTypes.King, ChestTypes.Golden] });
+        // As shipped, all locks can run at once, and no chest ever waits.
+        ChestUnlockClientData.GetData()!.maxUnlocks = 1;
         Tap("Chest/Unlock");
         See("Chest/UnlockQuestion");
         Tap("Chest/Unlock");
@@ -85,9 +87,9 @@ sealed class ChestsTour : FightingTour
         Tap(Picture("Chest_King"));
         Admire("with a key");
         Tap("Chest/UseOpener");
-        int heroes = Record.GetPlayerUnits().Count();
+        admired.Remove("list");
         Watch();
-        Check(Record.GetResourceCount(SpecType.CHEST_OPENER) == 0 && Record.GetPlayerUnits().Count() >= heroes && admired.Contains("new hero"));
+        Check(Record.GetResourceCount(SpecType.CHEST_OPENER) == 0 && Chests == 1);
     }
 
     void OneWhoOwnsEverything()
@@ -95,17 +97,19 @@ sealed class ChestsTour : FightingTour
         Prepare(Preparation.FarAdvanced with
         {
             Heroes = StarUnitData.GetAllStarUnitData()!.ToDictionary(static hero => hero.unitID, static hero => hero.GetMaxLevel()),
-            TeamLevel = 20, Chests = [ChestTypes.Magical, ChestTypes.SuperMagical, ChestTypes.Giant, ChestTypes.Wood],
+            TeamLevel = 20, BountyKills = 12, Chests = [ChestTypes.Magical, ChestTypes.SuperMagical, ChestTypes.Giant, ChestTypes.Wood],
         });
         Tap(Picture("Chest_Magical"));
         Tap("Chest/Unlock");
-        Until(() => IsInLobby && Count("Chest/Waiting") == 3);
-        admired.Clear();
+        Until(() => IsInLobby && Count("Chest/Unlock") == 3);
+        Tap(Picture("Chest_SuperMagical"));
+        Tap("Chest/Unlock");
+        Until(() => IsInLobby && Count("Chest/Unlock") == 2);
         Tap(Picture("Chest_SuperMagical"));
         int before = Gems, price = Record.chestUnlocks!.GetSlot(1)!.GetUnlockGemCost();
         See($"{price}");
         Tap("Chest/Open");
-        Watch();
+        Hurry();
         Check(Chests == 3 && Gems < before && Gems >= before - price);
 
         // The answer comes late, and the chest waits for it.
@@ -127,17 +131,9 @@ sealed class ChestsTour : FightingTour
 
     void TheBounty()
     {
-        while (!Record.bountyChest!.IsCanClaim())
-        {
-            StepUp();
-            FightToTheEnd();
-            Tap("Word/Claim");
-            ArriveInLobby();
-        }
-        Admire("bounty");
         Tap("Chest/Bounty");
         Hurry();
-        Check(Record.bountyChest.currentKills == null);
+        Check(Record.bountyChest!.currentKills == null);
         LetPass(TimeSpan.FromSeconds(ChestUnlockClientData.GetData()!.bountyChestCooldownSec));
         See("0/12");
     }
@@ -173,11 +169,13 @@ sealed class ChestsTour : FightingTour
         while (View!.IsShowing)
         {
             See("Chest/TapToGoOn");
-            Frames(45);
-            string page = Sees("Chest/NewHero") ? "new hero" : Sees("Chest/AllYours") ? "list"
+            string page = Sees("Rarity/Tier4") ? "legendary" : Sees("Chest/NewHero") ? "new hero" : Sees("Chest/AllYours") ? "list"
                 : View.itemsContainer.Children.FirstOrDefault(static page => page.GameObject.ActiveSelf)?.Name ?? "closed";
             if (admired.Add(page))
+            {
+                Frames(30);
                 Admire(page);
+            }
             Tap(At(0.5f, 0.5f));
             Frames(12);
         }

@@ -78,8 +78,12 @@ public sealed class UIZKChestCardTypeCount : UIZKChestComponent
     public GameObject? overallPanel, objRare, objEpic, objLegendary;
     public UITextInt? countRare, countEpic, countLegendary;
 
-    protected override void OnChestChanged(ZarkonaChestClient chest) => overallPanel?.SetActive(Show(objRare, countRare, chest.guaranteedRare)
-        | Show(objEpic, countEpic, chest.guaranteedEpic) | Show(objLegendary, countLegendary, chest.guaranteedLegendary));
+    protected override void OnChestChanged(ZarkonaChestClient chest)
+    {
+        bool hasAny = Show(objRare, countRare, chest.guaranteedRare) | Show(objEpic, countEpic, chest.guaranteedEpic)
+            | Show(objLegendary, countLegendary, chest.guaranteedLegendary);
+        overallPanel?.SetActive(hasAny);
+    }
 
     static bool Show(GameObject? panel, UITextInt? number, int count)
     {

@@ -90,17 +90,17 @@ public sealed partial class UIChestOpeningView
         chestPage.Leave();
         remainingCountPanel.HideInstant();
         Turn(itemListPage);
-        foreach (var (item, _) in items!)
+        UIChest[] cells = [.. items!.Select(_ => listPool.Get<UIChest>()!)];
+        Arrange(cells);
+        foreach (var (cell, (item, _)) in cells.Zip(items!))
         {
-            var cell = listPool.Get<UIChest>()!;
-            cell.Transform.SetAsLastSibling();
             cell.SetDisplayMode(~(int)(ItemDisplayElement.Power | ItemDisplayElement.OwnedCount));
             cell.Initialize(item);
         }
         yield return null;
-        foreach (var cell in listPool.GetActiveObjects<Animator>().ToArray())
+        foreach (var cell in cells)
         {
-            cell?.SetTrigger("Display");
+            cell.GetComponent<Animator>()?.SetTrigger("Display");
             yield return Wait.Seconds(itemListGapTime);
         }
     }

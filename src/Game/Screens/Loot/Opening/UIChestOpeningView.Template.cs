@@ -9,6 +9,7 @@ namespace Orvane.UI.MetaUI;
 public sealed partial class UIChestOpeningView
 {
     public const string Bundle = "meta/chestopening/prefabs", Asset = "Overlay_ChestOpening";
+    const float ListRow = 392;
 
     [Template(Bundle, Asset)]
     static GameObject Make()
@@ -51,7 +52,7 @@ public sealed partial class UIChestOpeningView
         var stand = Build.Group(root, "Stand").Place(0, -870);
         Build.Light(stand, Color.Hex(0xB98CFF, 0.5f), 1500, 420).Place(0, -220);
         Build.Picture(stand, Look.Effect("Ground_Shadow"), 820, 200).Place(0, -220);
-        ChestTemplates.Icon(stand, 520).Named("Chest");
+        ChestTemplates.Icon(stand, 520).Size(760, 520).Named("Chest");
         var name = Build.Headline(root, "", Letters.Shout).Place(0, 760).Named("Name");
         root.GameObject.AddComponent<UIZKChestNameText>().text = name;
         chest = ChestTemplates.Gather(root);
@@ -86,20 +87,26 @@ public sealed partial class UIChestOpeningView
     {
         var root = Build.Group(view, "ListPage").Fill();
         Build.Rays(root, Color.Hex(0xB98CFF, 0.3f), 2400).Arriving(from: 0.3f);
-        var column = Build.Group(root, "Column").SetSize(Sizes.Column, 2400);
-        column.GameObject.AddComponent<VerticalGroup>(static rows =>
-            (rows.Spacing, rows.ChildAlignment, rows.ControlChildHeight) = (96, ChildAlignment.MiddleCenter, true));
-        Build.Headline(column, "Chest/AllYours", Letters.Shout).Arriving();
-        var grid = Build.Group(column, "Grid").SetSize(Sizes.Column, 0);
-        grid.GameObject.AddComponent<GridGroup>(static cells =>
-            (cells.Columns, cells.CellSize, cells.Spacing, cells.ChildAlignment) = (4, new(Sizes.Quarter, 368), new(0, Sizes.Gap), ChildAlignment.UpperCenter));
+        var grid = Build.Group(root, "Grid").Place(0, -80);
+        Build.Headline(grid, "Chest/AllYours", Letters.Shout).FromTop(-130).Arriving();
         cells = Build.Pool(grid, ListCell);
         return root.GameObject.AddComponent<UIChestOpeningPage>();
     }
 
+    /// <summary>In rows of about the same length, each centred. Very many get smaller.</summary>
+    void Arrange(UIChest[] cells)
+    {
+        const int mostRows = 5;
+        int rows = (cells.Length + 3) / 4, across = (cells.Length + rows - 1) / rows;
+        listPool.Size(Sizes.Column, rows * ListRow).Scaled(Math.Min(1, (float)mostRows / rows));
+        foreach (var (row, line) in cells.Chunk(across).Index())
+            foreach (var (i, cell) in line.Index())
+                cell.Place(Placing.Spread(i, line.Length, Sizes.Quarter), -Placing.Spread(row, rows, ListRow));
+    }
+
     static UIChest ListCell()
     {
-        var root = GameObject.WithRect("Cell").Rect.SetSize(Sizes.Quarter, 368);
+        var root = GameObject.WithRect("Cell").Rect.SetSize(Sizes.Quarter, ListRow);
         var loot = Build.LootCell(root, Sizes.ResultCell, isGain: true, isNamed: true).FromTop(Sizes.ResultCell / 2);
         var scene = new Reveal("Loot");
         scene.OnDisplay(scene.Clip(0.35f, ("Loot", 0.01f)).At(0, static _ => AudioManagerMeta.PlaySFX(SFX.LootCollect)), "Loot");

@@ -36,7 +36,7 @@ public sealed partial class UIChestOpeningView : UIOverlay<UIChestOpeningView>, 
     public AnimSimple? closeButtonDisplayAnim;
 
     // Only one page is seen at a time, so one of each kind is enough.
-    [NotCopied] readonly List<UIChestOpeningItemPage> cacheItemPages_ = [];
+    readonly List<UIChestOpeningItemPage> cacheItemPages_ = [];
     [NotCopied] (LootData.Chest Item, int CountBefore)[]? items;
     [NotCopied] UIChestOpeningPage? curPage_;
     [NotCopied] FrameTask? ceremonyCoroutine_;
@@ -181,10 +181,10 @@ public sealed partial class UIChestOpeningView : UIOverlay<UIChestOpeningView>, 
 
     UIChestOpeningItemPage? PageFor(SpecType specType)
     {
-        if (cacheItemPages_.Find(page => page.SupportedSpecTypes.Contains(specType)) is { } known)
+        var entry = Array.Find(pagePrefabs, kind => kind.specTypes.Contains(specType));
+        if (cacheItemPages_.Find(page => page.SupportedSpecTypes == entry?.specTypes) is { } known)
             return known;
-        if (Array.Find(pagePrefabs, kind => kind.specTypes.Contains(specType)) is not { } entry
-            || entry.pagePrefab.Instantiate(itemsContainer)?.GetComponent<UIChestOpeningItemPage>() is not { } made)
+        if (entry?.pagePrefab.Instantiate(itemsContainer)?.GetComponent<UIChestOpeningItemPage>() is not { } made)
         {
             Log.Error("[UIChestOpeningView] Chest type not supported: " + specType, this);
             return null;

@@ -93,7 +93,7 @@ public sealed class UIChestUnlockButton : UIMainPageSubPanel, IUnloadable
         var chest = Dress(Tone.Green);
         Build.Glow(chest).Transform.SetAsFirstSibling();
         Build.Rays(Build.Window(chest.button), Color.White.WithAlpha(0.5f), 560).Place(0, 30);
-        chest.uiChest = ChestTemplates.Picture(chest.button, 280).Place(0, 44);
+        chest.uiChest = ChestTemplates.Picture(chest.button, 280).Size(Inner + Sizes.Gap, 280).Place(0, 44);
         chest.uiChest.GameObject.AddComponent<Animator>().Controller = SideChest.Hopping(atOnce: true);
         Build.Title(chest.button, "Chest/Open", Letters.Heading, Inner).FromBottom(62);
         return chest;
@@ -102,7 +102,7 @@ public sealed class UIChestUnlockButton : UIMainPageSubPanel, IUnloadable
     static UIChestUnlockButton Timed(Tone tone)
     {
         var chest = Dress(tone);
-        chest.uiChest = ChestTemplates.Picture(chest.button, 236).Place(0, 2);
+        chest.uiChest = ChestTemplates.Picture(chest.button, 236).Size(Inner + Sizes.Gap, 236).Place(0, 2);
         chest.unlockTimer = Build.Clock(chest.button, Letters.Caption).FromTop(52);
         var openers = Build.Chip(chest.button, Goods.Thing("ChestOpener"), Letters.Caption).Right(14, -52);
         (chest.chestOpenerPanel, chest.chestOpenerCountText) = (openers.GameObject, openers.Number);

@@ -13,7 +13,7 @@ public sealed partial class UIChestUnlockDialog
     static GameObject Make()
     {
         var (screen, room, paper, _, title, _) = Build.Dialog<UIChestUnlockDialog>(Asset, "", 1320);
-        screen.statusDisplay = UIPlayerStatus.StatusType.Gem;
+        screen.statusDisplay = UIPlayerStatus.GetDefaultStatusDisplay();
         title.GameObject.AddComponent<UIZKChestNameText>().text = title;
         Contents(Build.Panel(room, Tone.Blue, Sizes.DialogRoom, 520).FromTop(284));
         screen.chestInfo = ChestTemplates.Gather(paper);
@@ -43,7 +43,7 @@ public sealed partial class UIChestUnlockDialog
     static void Contents(Plate stage)
     {
         Build.Rays(Build.Window(stage), Color.White.WithAlpha(0.35f), 1100).Place(-290, 0);
-        ChestTemplates.Icon(stage, 420).Place(-300, 0);
+        ChestTemplates.Icon(stage, 420).Size(520, 420).Place(-300, 0);
         var lines = Build.Group(stage, "Lines").SetSize(540, 480).Right(44);
         lines.GameObject.AddComponent<VerticalGroup>(static column => (column.Spacing, column.ChildAlignment) = (8, ChildAlignment.MiddleCenter));
         stage.GameObject.AddComponent<UIZKChestGoldRange>().rangeText = Line("Gold", "Chest/Gold");
