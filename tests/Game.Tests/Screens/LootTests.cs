@@ -91,7 +91,8 @@ public sealed class LootTests : SamplePlayerTest
         Player.AddOrRemoveResourceByCount(SpecType.GOLD, 300);
         Manager.PlayLootGain([new LootReport { originalChest = new(SpecType.ARENA_CHEST_WOOD, 1), lootsGranted = [new(SpecType.GOLD, 200)] },
             new LootReport { originalChest = new(SpecType.GOLD, 100) }], doneCallback: () => isDone = true);
-        FrameLoop.Run(3);
+        UIChestOpeningView.instance!.Close();
+        FrameLoop.Run(4);
         Assert.Equal((true, "2,100"), (isDone, Gold));
         Assert.NotEmpty(Errors);
         Errors.Clear();

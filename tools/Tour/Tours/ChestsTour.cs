@@ -87,8 +87,7 @@ sealed class ChestsTour : Tour
         Tap(Picture("Chest_King"));
         Admire("with a key");
         Tap("Chest/UseOpener");
-        admired.Remove("list");
-        Watch();
+        Hurry();
         Check(Record.GetResourceCount(SpecType.CHEST_OPENER) == 0 && Chests == 1);
     }
 
@@ -147,7 +146,12 @@ sealed class ChestsTour : Tour
         Frames(270);
         Admire("wheel", atOnce: true);
         Hurry();
-        LootGainManager.instance!.PlayLootGain(
+        var legend = StarUnitData.GetAllStarUnitData()!.First(static hero => hero.GetStarLevel() == 4);
+        LootGainManager.instance!.PlayLootGain(LootData.Chest.ChestUnitShard(legend, 2));
+        Frames(90);
+        Admire("suspense", atOnce: true);
+        Watch();
+        LootGainManager.instance.PlayLootGain(
             [new LootData.Chest(SpecType.SKIN, 1, "PaladinDayOff"), LootData.Chest.ChestPerkNameHighlight(), LootData.Chest.ChestPerkBank(500)]);
         Watch();
     }

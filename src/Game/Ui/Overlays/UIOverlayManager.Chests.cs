@@ -15,8 +15,7 @@ public sealed partial class UIOverlayManager
     public UIChestOpeningView? OpenChestOpenView(ZarkonaChestClient? chest)
     {
         var view = Open<UIChestOpeningView>(chestOpenViewPrefab, view => view.Initialize(chest));
-        if (view is { IsPlaying: false })
-            view.Play();
+        view?.Play();
         return view;
     }
 

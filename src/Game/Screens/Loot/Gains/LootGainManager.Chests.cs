@@ -65,6 +65,6 @@ public sealed partial class LootGainManager
         Fly([.. flies[true].Select(static report => report.originalChest!)], startPos);
         done?.Invoke();
 
-        static bool IsBusy(UIChestOpeningView? view) => view is { IsShowing: true } && (view.IsPlaying || view.openState != UIOverlay.OpenState.Opened);
+        static bool IsBusy(UIChestOpeningView? view) => view is { IsShowing: true, IsPlaying: true };
     }
 }

@@ -45,7 +45,7 @@ public sealed partial class UIChestOpeningView : UIOverlay<UIChestOpeningView>, 
 
     [field: NotCopied] public ZarkonaChestClient? ZKChest { get; private set; }
 
-    /// <summary>The ceremony has begun and not come to its end.</summary>
+    /// <summary>The ceremony has begun, or has its loot and waits for the view to open, and has not come to its end.</summary>
     public bool IsPlaying { get; private set; }
 
     /// <summary>Open, or waiting for its turn to open.</summary>
@@ -77,7 +77,8 @@ public sealed partial class UIChestOpeningView : UIOverlay<UIChestOpeningView>, 
         this.items = items?.Select((item, i) => (item, i < counts.Length ? counts[i] : item.GetPlayerOwnCount() - item.dropCount)).ToArray();
         (isHaveLuckyDraw_, title_) = (isHaveLuckyDraw, title);
         StopWaiting();
-        if (this.items is { Length: > 0 })
+        IsPlaying = this.items is { Length: > 0 };
+        if (IsPlaying)
             return;
         this.items = null;
         Log.Error("[UIChestOpeningView] Empty player data or chests!", this);
