@@ -75,6 +75,21 @@ public class EffectTests : OnCanvas
         Assert.Equal((1, Vector3.Zero), (done, shake.Transform.LocalPosition));
     }
 
+    [Theory]
+    [InlineData(true, 1)]
+    [InlineData(false, 0)]
+    public void An_effect_that_is_ended_from_outside_tells_of_it_once_or_not_at_all(bool sendCallback, int expected)
+    {
+        int heard = 0;
+        var effect = Add<Effect>(e => e.finishAction = Effect.FinishAction.None);
+        effect.onFinish.Add(_ => heard++);
+        effect.Play();
+        FrameLoop.Run(0.1);
+        effect._InternalFinish(sendCallback);
+        FrameLoop.Run(0.1);
+        Assert.Equal(expected, heard);
+    }
+
     [Fact]
     public void A_healing_covers_what_it_filled_and_leaves_the_bar_as_it_was()
     {

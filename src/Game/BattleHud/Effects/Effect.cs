@@ -82,7 +82,8 @@ public class Effect : Component
     public void _InternalFinish(bool sendCallback)
     {
         m_isPlaying = false;
-        isFinished = true;
+        // Both, or the next frame would take it for news and finish a second time.
+        prevIsFinished = isFinished = true;
         OnFinish();
         if (blockUntilFinish && timeSinceBlock > minBlockTime)
             Unblock();
