@@ -118,6 +118,9 @@ public class BattleScreenTests : BattleSceneTest
     {
         var hero = new PvPUnitDesc { playerUnitId = battle.topTeam!.First(static hero => hero != null)!.playerUnitId, lvl = 1 };
         var screen = UIPvPEndGame.Open(UIPvPEndGame.Prefab)!;
+        // Begun anew in the middle, it forgets the first ceremony.
+        screen.Init([hero, hero, hero], 3, null);
+        FrameLoop.Run(0.5);
         screen.Init([hero, null, hero], 4, null);
         FrameLoop.Run(3);
         Assert.Equal((2, true, false), (screen.numKillsText.value, screen.loadingPanel.IsActive, screen.homeButton.Interactable));

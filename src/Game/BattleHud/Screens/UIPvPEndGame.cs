@@ -46,6 +46,7 @@ public sealed partial class UIPvPEndGame : UIOverlay<UIPvPEndGame>
     PvPResult? m_pvpResult;
     int m_numKills;
     Action? m_doneCallback;
+    [NotCopied] FrameTask? step;
 
     /// <summary>The waits of this state and of all before it are cut short.</summary>
     public EndOfGameStates? skipState { get; set; }
@@ -108,6 +109,7 @@ public sealed partial class UIPvPEndGame : UIOverlay<UIPvPEndGame>
 
     public void Unload()
     {
+        step?.Stop();
         foreach (var mark in marks)
         {
             mark.Unload();
@@ -135,11 +137,11 @@ public sealed partial class UIPvPEndGame : UIOverlay<UIPvPEndGame>
         if (m_locks.Count > 0)
             return;
         if (m_state == EndOfGameStates.Ceremony)
-            StartTask(Step("CEREMONY", "Playing Ceremony Animation", Ceremony(), EndOfGameStates.WaitingForServer));
+            step = StartTask(Step("CEREMONY", "Playing Ceremony Animation", Ceremony(), EndOfGameStates.WaitingForServer));
         else if (m_state == EndOfGameStates.WaitingForServer && m_pvpResult != null)
             m_state = EndOfGameStates.DisplayResults;
         else if (m_state == EndOfGameStates.DisplayResults)
-            StartTask(Step("DISPLAYING_RESULTS", "Displaying rewards", Results(), EndOfGameStates.Done));
+            step = StartTask(Step("DISPLAYING_RESULTS", "Displaying rewards", Results(), EndOfGameStates.Done));
     }
 
     IEnumerator Step(string name, string note, IEnumerator steps, EndOfGameStates next)
