@@ -68,7 +68,7 @@ public sealed class RelicsTooltipView : Component, IUnloadable
     }
 }
 
-/// <summary>A row of small plates that grows to the left from the buttons of the top row.</summary>
+/// <summary>A row of small plates that grows to the left from the buttons of the top row, and closes up before it reaches the opponent.</summary>
 static class RelicTemplates
 {
     const float Size = 96;
@@ -76,7 +76,7 @@ static class RelicTemplates
     [Template(UnitViewTemplate.Bundle, "RelicsView")]
     static GameObject Make()
     {
-        var root = GameObject.WithRect("RelicsView").Rect.SetSize(440, Size).At(1, 1).Place(-310, -42);
+        var root = GameObject.WithRect("RelicsView").Rect.SetSize(280, Size).At(1, 1).Place(-310, -42);
         var row = Build.Group(root, "Row").Fill();
         row.GameObject.AddComponent<HorizontalGroup>(static line =>
             (line.Spacing, line.ChildAlignment, line.ControlChildWidth) = (4, ChildAlignment.MiddleRight, true));
