@@ -95,6 +95,27 @@ public sealed class HeroesInBattleTests : BattleSceneTest
     }
 
     [Fact]
+    public void Many_hits_on_one_hero_do_not_cover_each_other_and_a_dodge_among_them_is_said()
+    {
+        Begin();
+        for (int hit = 0; hit < 9; hit++, FrameLoop.Run(0.03))
+            View.damageTextSpawn.SpawnDamageText(default, new(0, -100), DamageContext.Create(Everybody.First(), 880 + hit),
+                hit == 8 ? DamageFlags.Dodge : DamageFlags.None, TileElement.Blue, TileElement.Red);
+        FrameLoop.Run(0.25);
+
+        var labels = Below<EffectDamageText>(View.damageTextSpawn).FindAll(text => text.GameObject.IsActive).ConvertAll(text => text.damageText!);
+        Assert.Equal(["882", "883", "884", "885", "886", "887", "888", ScriptLocalization.Get("Matchboard/Dodge")], labels.Select(label => label.Text).Order());
+        foreach (var (one, other) in labels.SelectMany((one, index) => labels.Skip(index + 1).Select(other => (one, other))))
+        {
+            var apart = System.Numerics.Vector3.Abs(one.Transform.Position - other.Transform.Position);
+            Assert.True(apart.X > (Width(one) + Width(other)) / 2 || apart.Y > (Height(one) + Height(other)) / 2, $"{one.Text} covers {other.Text}");
+        }
+
+        static float Width(Label label) => label.PreferredWidth * label.Transform.Parent!.Parent!.LocalScale.X;
+        static float Height(Label label) => label.FontSize * label.Transform.Parent!.Parent!.LocalScale.Y;
+    }
+
+    [Fact]
     public void A_held_hero_tells_about_itself_and_does_not_cast()
     {
         Fight(["PaladinStarUnitData"], ["FangStarUnitData"], []);

@@ -17,21 +17,33 @@ public sealed class DamageTextSpawn : Component
         public IEnumerable<UIObjectPool?> GetPools() => [strongPool, normalPool, weakPool, healPool];
     }
 
+    /// <summary>A text that is seen, and the place that it was asked for at.</summary>
+    sealed record Shown(EffectDamageText Text, Vector2 Place)
+    {
+        public int? Siding { get; set; }
+
+        public bool IsAt(Vector2 place) => Vector2.Distance(place, Place) < LineHeight / 2;
+    }
+
     const DamageFlags Blunted = DamageFlags.Miss | DamageFlags.NoUnit | DamageFlags.Dodge;
 
-    /// <summary>Seconds for which a text keeps its place to itself: the tiles of one match would write over each other.</summary>
-    const float Fresh = 0.5f;
+    const float LineHeight = 76, StepTime = 0.08f;
 
-    const float LineHeight = 76;
+    /// <summary>Where a hero's older numbers stand, from its newest, and how large their letters are there.</summary>
+    static readonly Vector2[] sidings = [new(-84, 124), new(84, 124), new(-84, 192), new(84, 192), new(-84, 260), new(84, 260)];
+
+    const float SidingLetters = 64;
 
     public DamageTextPools damageTextPools;
 
-    /// <summary>Columns and rows of the grid that numbers are scattered over, so that they don't cover each other.</summary>
+    /// <summary>Columns and rows of the grid that numbers are scattered over, so that no two hits look the same.</summary>
     public (int x, int y) sectors = (5, 3);
 
     public Vector2 minMaxX = new(-1, 1), minMaxY = new(-1, 1);
 
-    readonly List<(Vector2 Place, double Time)> words = [], numbers = [];
+    /// <summary>The oldest first.</summary>
+    readonly List<Shown> words = [], numbers = [];
+
     [NotCopied] int[] m_countX = null!;
     [NotCopied] int[][] m_indicesX = null!;
 
@@ -51,7 +63,7 @@ public sealed class DamageTextSpawn : Component
         // A tile that no hero stands behind gets a sentence in place of its 0. That belongs to the whole side, and has room only in the middle.
         bool isSentence = (damageFlags & Blunted) == DamageFlags.NoUnit;
         if (!isSentence || damageContext.GetDmg() > 0)
-            Take(pool, FreePlace(damageTextPosition))?.InitializeDamageNumber(damageContext, damageFlags);
+            TakeNumber(pool, damageTextPosition)?.InitializeDamageNumber(damageContext, damageFlags);
 
         string word = damageFlags.HasFlag(DamageFlags.Dodge) ? Word("Dodge")
             : damageFlags.HasFlag(DamageFlags.Miss) ? Word("Miss")
@@ -62,12 +74,8 @@ public sealed class DamageTextSpawn : Component
             : isWeak ? Word("Weak")
             : isStrong ? Word("Strong")
             : "";
-        var place = isSentence ? new(Transform.Position.X, typeTextPosition.Y - LineHeight) : typeTextPosition;
-        if (word != "" && Room(place, words) > LineHeight / 2)
-        {
-            words.Add((place, Time.Now));
-            Take(pool, place)?.InitializeDamageText(word);
-        }
+        if (word != "")
+            Say(pool, isSentence ? new(Transform.Position.X, typeTextPosition.Y - LineHeight) : typeTextPosition, word);
 
         bool WasChangedBy(string reason) =>
             damageContext.GetOriginalDmg() != damageContext.GetDmg() && damageContext.GetConsolidatedDamageLog().Any(entry => entry.Item3 == reason);
@@ -76,19 +84,15 @@ public sealed class DamageTextSpawn : Component
     public void SpawnHealText(Vector2 damageTextPosition, int heal)
     {
         if (damageTextPools.healPool is { } pool)
-            Take(pool, FreePlace(damageTextPosition))?.InitializeHealNumber(heal, DamageFlags.None);
+            TakeNumber(pool, damageTextPosition)?.InitializeHealNumber(heal, DamageFlags.None);
         else
             OrvDebug.LogWarning("Heal text pool not found", this);
     }
 
     public void ResetAll()
     {
-        foreach (var pool in damageTextPools.GetPools())
-            while (pool?.GetActiveObject<EffectDamageText>(0) is { } text)
-            {
-                text._InternalFinish(sendCallback: false);
-                pool.Release(text);
-            }
+        foreach (var shown in numbers.Concat(words).ToList())
+            shown.Text.Finish();
     }
 
     /// <summary>Somewhere in the next cell of the row for that strength; each cell comes once before any comes again.</summary>
@@ -118,27 +122,56 @@ public sealed class DamageTextSpawn : Component
         $"<color=#{color.r:X2}{color.g:X2}{color.b:X2}>{LocalizeUtil.TileElementToLocalizedString(element)}</color>",
     ]).ToString();
 
-    /// <summary>The roomiest of a few places over a hero.</summary>
-    Vector2 FreePlace(Vector2 middle)
+    /// <summary>The tiles of one match say their word once; another word takes its place.</summary>
+    void Say(UIObjectPool pool, Vector2 place, string word)
     {
-        var place = Enumerable.Range(0, sectors.x * 2).Select(_ => middle + CalculateSpawnPos(1)).MaxBy(candidate => Room(candidate, numbers));
-        numbers.Add((place, Time.Now));
-        return place;
+        var standing = words.Find(shown => shown.IsAt(place))?.Text;
+        if (standing?.damageText?.Text == word)
+            return;
+        standing?.Finish();
+        Take(pool, place, words)?.InitializeDamageText(word);
     }
 
-    /// <summary>How far the nearest fresh text is. Texts are twice as wide as they are high.</summary>
-    static float Room(Vector2 place, List<(Vector2 Place, double Time)> texts)
+    /// <summary>A hero is as wide as one large number. So the one before steps aside and shrinks, and in a crowd the oldest goes.</summary>
+    EffectDamageText? TakeNumber(UIObjectPool pool, Vector2 middle)
     {
-        texts.RemoveAll(static text => Time.Now - text.Time > Fresh);
-        return texts.Count == 0 ? float.MaxValue : texts.Min(text => ((text.Place - place) * new Vector2(0.5f, 1)).Length());
+        var others = numbers.FindAll(shown => shown.IsAt(middle));
+        if (others is [.., { Siding: null } last])
+        {
+            if (others.Count > sidings.Length)
+            {
+                others[0].Text.Finish();
+                others.RemoveAt(0);
+            }
+            last.Siding = Enumerable.Range(0, sidings.Length).First(siding => !others.Exists(shown => shown.Siding == siding));
+            StepAside(last.Text, middle + sidings[last.Siding.Value]);
+        }
+        var text = Take(pool, middle, numbers);
+        text?.Transform.LocalPosition += new Vector3(CalculateSpawnPos(1), 0);
+        return text;
     }
 
-    static EffectDamageText? Take(UIObjectPool pool, Vector2 place)
+    static void StepAside(EffectDamageText text, Vector2 place)
+    {
+        var (from, scale) = (text.Transform.Position, text.Transform.LocalScale);
+        var small = new Vector3(SidingLetters / (text.damageText?.FontSize ?? SidingLetters));
+        Tween.Value(text, 0, 1, StepTime, share =>
+            (text.Transform.Position, text.Transform.LocalScale) = (Vector3.Lerp(from, new(place, 0), share), Vector3.Lerp(scale, small, share)));
+    }
+
+    static EffectDamageText? Take(UIObjectPool pool, Vector2 place, List<Shown> among)
     {
         if (pool.Get<EffectDamageText>() is not { } text)
             return null;
+        var shown = new Shown(text, place);
+        among.Add(shown);
         text.Transform.Position = new(place, 0);
-        text.PlayWithCallback(() => pool.Release(text));
+        text.PlayWithCallback(() =>
+        {
+            among.Remove(shown);
+            Tween.StopAll(text);
+            pool.Release(text);
+        });
         return text;
     }
 }

@@ -19,7 +19,7 @@ static class DamageTextTemplates
         var root = UnitViewTemplate.Loose("DamageTextSpawn");
         var (weak, normal, heal, strong) = (Pool("Weak"), Pool("Normal"), Pool("Heal"), Pool("Strong"));
         root.GameObject.AddComponent<DamageTextSpawn>(spawn =>
-            (spawn.damageTextPools, spawn.sectors, spawn.minMaxX, spawn.minMaxY) = (new(strong, normal, weak, heal), (3, 1), new(-110, 110), new(-20, 120)));
+            (spawn.damageTextPools, spawn.sectors, spawn.minMaxX, spawn.minMaxY) = (new(strong, normal, weak, heal), (3, 1), new(-36, 36), new(-6, 6)));
         return root.GameObject;
 
         UIObjectPool Pool(string kind) =>

@@ -48,8 +48,9 @@ public static class BattleScene
         board.burstPool = Pool(Build.Group(effects, "TileBursts"), "VFX_TileBurst", 16);
         view.effectParent = Build.Group(effects, "EffectParent").Fill();
         manager.aiPlayerView = LocalPlayerView.Make(effects);
-        AddWords(view.uiParent = Layer("Words"), view);
         AddTopRow(Layer("TopRow"), manager);
+        // Last, for the numbers of the back row reach up to the opponent's name.
+        AddWords(view.uiParent = Layer("Words"), view);
         view.anchorBattleSceneTutorial = Build.Group(sheet, "Tutorial").Fill().GameObject.AddComponent<UIAnchor>();
         view.endGameViewParent = Build.Group(sheet, "EndGameViewParent").Fill();
         (view.startGameViewPrefab, manager.endGameViewPrefab, manager.gameMenuPrefab) = (StartGameView.Prefab, EndGameView.Prefab, PauseMenu.Prefab);
