@@ -119,7 +119,7 @@ static class BehavioursPage
     }
 
     /// <summary>From when the page has come to rest.</summary>
-    static void Repeat(Component owner, double seconds, Action action, double wait = 0.6) => owner.Delay(wait, () =>
+    internal static void Repeat(Component owner, double seconds, Action action, double wait = 0.6) => owner.Delay(wait, () =>
     {
         action();
         Repeat(owner, seconds, action, seconds);
