@@ -14,7 +14,7 @@ sealed class SampleBattle : Component
 {
     const int Seed = 13;
 
-    static readonly string[] places =
+    public static readonly string[] Places =
     [
         "kitchens", "field", "steps", "hats", "laundry", "roofs", "library", "station", "glasshouse", "fair", "hill", "colosseum",
         "league1", "league2", "league3", "league4", "league5", "league6", "league7",
@@ -57,7 +57,7 @@ sealed class SampleBattle : Component
             foreach (var hero in battle.botTeam!.Concat(battle.topTeam!))
                 hero!.skinId = SkinsOf(hero.playerUnitId)[0];
         Begin(Manager, battle);
-        Manager.ShowArena(ArenaBackground.Of(places[Number++ % places.Length]));
+        Manager.ShowArena(ArenaBackground.Of(Places[Number++ % Places.Length]));
     }
 
     static string[] SkinsOf(string hero) => StarUnitData.GetByTemplateID(hero)!.skinIds ?? [];
