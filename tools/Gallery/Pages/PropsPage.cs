@@ -56,7 +56,8 @@ static class PropsPage
         var root = Build.Group(room, typeof(T).Name);
         var light = Build.Particles(root, new()
         {
-            Sprite = Look.Effect("Glow"), Bursts = [(0, 1)], Life = 0.9f, Speed = 0, Size = 1.4f, Color = color, ColorOverLife = Gradient.FadeOut(Color.White, 0.5f),
+            Sprite = Look.Effect("Glow"), Bursts = [(0, 1)], Life = 0.9f, Speed = 0, Size = 1.4f, Color = color,
+            ColorOverLife = Gradient.FadeOut(Color.White, 0.5f),
         }, isLight: true);
         light.Transform.LocalScale = new(1, 160, 1);
         return root.GameObject.AddComponent<T>(effect =>
@@ -81,7 +82,8 @@ static class PropsPage
         ray.Pivot = new(0.5f, 0);
         var beam = Build.Group(room, "Beam").GameObject.AddComponent<ProjectileBeam>(made => (made.containerTransform, made.duration) = (ray, 0.8f));
         beam.onHit.Add(() => ray.SetHeight(0));
-        Repeat(room, 1.6, () => beam.Initialize(source.Transform.Position.AsVector2(), goal.Transform.Position.AsVector2(), () => Tween.Punch(goal.Transform, 0.3f, 0.3)));
+        Repeat(room, 1.6, () =>
+            beam.Initialize(source.Transform.Position.AsVector2(), goal.Transform.Position.AsVector2(), () => Tween.Punch(goal.Transform, 0.3f, 0.3)));
 
         var dice = Build.Picture(room, Look.Thing("Dice"), 180).Place(530, 0);
         dice.GameObject.AddComponent<DebugColliderRect>(outline => (outline.coll, outline.lineWidth) = (dice.Rect, 6));

@@ -131,7 +131,8 @@ static class PuppetsPage
     {
         var bell = Build.Picture(room, Look.Thing("Bell"), 190).Place(260, 0).GameObject;
         var widget = bell.AddComponent<UIWidget>(static made => (made.displayOnAwake, made.easeTime, made.easeOutTime) = (true, 0.2f, 0.2f));
-        bell.AddComponent<WidgetAudioTriggers>(static sounds => (sounds.onDisplay.playEvent, sounds.onHide.playEvent) = ("SFX/UI/EventGood", "SFX/UI/PanelClose"));
+        bell.AddComponent<WidgetAudioTriggers>(static sounds =>
+            (sounds.onDisplay.playEvent, sounds.onHide.playEvent) = ("SFX/UI/EventGood", "SFX/UI/PanelClose"));
         Build.Button(room, Tone.Gold, "Come, go", () => widget.SetDisplay(!widget.IsDisplayed()), 440).Place(-240, 0);
     }
 }
