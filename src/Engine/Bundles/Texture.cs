@@ -9,6 +9,11 @@ namespace Orvane.Engine;
 /// </summary>
 public sealed class Texture : Asset, IDisposable
 {
+    const int LargeArea = 1_000_000;
+
+    /// <summary>Large ones whose pixels wait to be drawn, which may never happen. The window's <see cref="TextureCache"/> takes them over.</summary>
+    internal static readonly ConcurrentQueue<Texture> DecodedAhead = [];
+
     readonly Func<SKImage?>? load;
     readonly Lock gate = new();
     readonly ConcurrentDictionary<SKRectI, SpriteCover> covers = new(concurrencyLevel: 1, capacity: 1);
@@ -73,8 +78,13 @@ public sealed class Texture : Asset, IDisposable
     /// <summary>Has another thread decode it, so that the first frame that shows it needn't wait as long.</summary>
     internal void DecodeAhead()
     {
-        if (!tried && Interlocked.Exchange(ref isQueued, true) == false)
-            ThreadPool.UnsafeQueueUserWorkItem(static texture => texture.Decode(), this, preferLocal: false);
+        if (tried || Interlocked.Exchange(ref isQueued, true))
+            return;
+        ThreadPool.UnsafeQueueUserWorkItem(static texture =>
+        {
+            if (texture.Decode() != null && texture.Width * texture.Height >= LargeArea)
+                DecodedAhead.Enqueue(texture);
+        }, this, preferLocal: false);
     }
 
     /// <summary>A texture from the bytes of a PNG, WebP or JPEG file; none when they are damaged.</summary>

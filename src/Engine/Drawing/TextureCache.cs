@@ -84,6 +84,7 @@ sealed class TextureCache(GRContext? card) : IDisposable
         if (now - sweptAt < SweepEvery)
             return;
         sweptAt = now;
+        TakeOverUndrawn();
         foreach (ref readonly var stroke in shown)
             if (((stroke.Who as Graphic)?.MainTexture ?? (stroke.Who as SpriteRenderer)?.Sprite?.Texture) is { } texture
                 && known.TryGetValue(texture, out var entry))
@@ -112,6 +113,14 @@ sealed class TextureCache(GRContext? card) : IDisposable
         foreach (var entry in known.Values)
             Free(entry);
         known.Clear();
+    }
+
+    /// <summary>One at a time: its halves are ready for the first frame that shows it, and its pixels can go.</summary>
+    void TakeOverUndrawn()
+    {
+        while (Texture.DecodedAhead.TryDequeue(out var texture))
+            if (card != null && texture.IsDecoded && !known.ContainsKey(texture) && Get(texture, shrink: 2) != null)
+                return;
     }
 
     void KeepLatest(Entry entry)

@@ -31,7 +31,7 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>Opens an upright window that leaves some room on the screen; none, with a line in the log, when there is no screen.</summary>
     public static GameWindow? Open(string title)
     {
-        NativeHeap.ReturnLargeBlocks();
+        NativeHeap.Tune();
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
         {
             Log.Warning($"There is no screen to open a window on ({SDL_GetError()}).");

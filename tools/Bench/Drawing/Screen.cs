@@ -32,7 +32,7 @@ sealed unsafe class Screen
 
     public static Screen Open()
     {
-        NativeHeap.ReturnLargeBlocks();
+        NativeHeap.Tune();
         SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
         OpenGlSurface.Prepare();
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)
