@@ -186,9 +186,7 @@ public sealed class BundleFile : IDisposable
     {
         if (Read(entry.Name, entry.Bytes) is not { } bytes)
             return null;
-        using var data = SKData.CreateCopy(bytes);
-        using var lazy = SKImage.FromEncodedData(data);
-        var image = lazy?.ToRasterImage(true);
+        var image = Texture.Read(bytes);
         if (image == null || image.Width != entry.Width || image.Height != entry.Height)
         {
             Complain($"Picture {entry.Name} in bundle {FilePath} is damaged.");

@@ -88,11 +88,22 @@ public sealed class Texture : Asset, IDisposable
     }
 
     /// <summary>A texture from the bytes of a PNG, WebP or JPEG file; none when they are damaged.</summary>
-    public static Texture? FromBytes(string name, ReadOnlySpan<byte> file)
+    public static Texture? FromBytes(string name, ReadOnlySpan<byte> file) => Read(file) is { } image ? new(name, image) : null;
+
+    /// <summary>Decodes straight into the picture's own memory; Skia's shorter way does it into its cache and then copies.</summary>
+    internal static SKImage? Read(ReadOnlySpan<byte> file)
     {
         using var data = SKData.CreateCopy(file);
-        using var lazy = SKImage.FromEncodedData(data);
-        return lazy?.ToRasterImage(true) is { } image ? new(name, image) : null;
+        using var codec = SKCodec.Create(data);
+        if (codec == null)
+            return null;
+        var alpha = codec.Info.IsOpaque ? SKAlphaType.Opaque : SKAlphaType.Premul;
+        using var bitmap = new SKBitmap();
+        if (!bitmap.TryAllocPixels(codec.Info.WithColorType(SKImageInfo.PlatformColorType).WithAlphaType(alpha))
+            || codec.GetPixels(bitmap.Info, bitmap.GetPixels()) != SKCodecResult.Success)
+            return null;
+        bitmap.SetImmutable();
+        return SKImage.FromBitmap(bitmap);
     }
 
     /// <summary>The bytes of a PNG file; none when there are no pixels. Works on any thread.</summary>
