@@ -101,7 +101,10 @@ public sealed class ReferenceTests : IDisposable
     public void A_databases_entry_is_loaded_and_given_back_like_any_other()
     {
         shelf.Write("ui/kit/textures.hd", "Frame_RareShard");
-        shelf.Write("data", bundle => bundle.AddText("Icons", """{ "presets": [ { "id": "Star", "data": { "assetType": "AssetBundle", "spriteBundleName": "ui/kit/textures.hd", "spriteAssetName": "Frame_RareShard" } } ] }"""));
+        shelf.Write("data", bundle => bundle.AddText("Icons", """
+                    { "presets": [ { "id": "Star", "data": { "assetType": "AssetBundle",
+                      "spriteBundleName": "ui/kit/textures.hd", "spriteAssetName": "Frame_RareShard" } } ] }
+                    """));
         var frame = new OrvAssetSprite(OrvAssetSprite.AssetLoadType.SpriteDatabase, Mordrel.SpriteDatabase.PATH_ASCENSION, "RareShard");
         var sprite = frame.GetSprite();
         Assert.Equal("Frame_RareShard", sprite!.Name);

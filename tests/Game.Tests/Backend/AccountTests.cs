@@ -193,7 +193,10 @@ public class AccountTests
     {
         using var client = new TestClient((function, call) => function == "NameChange"
             ? call["newName"] is "odd" ? """{ "updatedPlayerData": "odd" }""" : $$"""{ "updatedPlayerData": { "playerName": "{{call["newName"]}}" } }"""
-            : """{ "updatedPlayerData": { "teamLvl": 9 }, "originalPlayerData": { "teamLvl": 8 }, "lootReports": [{ "originalChest": { "specType": "GOLD" } }] }""");
+            : """
+              { "updatedPlayerData": { "teamLvl": 9 }, "originalPlayerData": { "teamLvl": 8 },
+                "lootReports": [{ "originalChest": { "specType": "GOLD" } }] }
+              """);
         client.HavePlayer();
         var manager = new AccountManager();
         foreach (string name in new[] { "Heron", "odd" })

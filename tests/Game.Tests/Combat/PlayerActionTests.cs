@@ -17,7 +17,8 @@ public class PlayerActionTests
             new PlayerActionUseSkill(Top, 6, 2, 3, 4, 5, 6, uint.MaxValue),
         ];
         string json = FullSerializerUtil.Serialize(actions);
-        Assert.StartsWith("""[{"from":{"x":1,"y":2},"to":{"x":1,"y":3},"teamSide":"TopSide","numAiRolls":4,"numBoardRolls":5,"numGameRolls":6,"uuid":7,"$type":"Orvane.Zarkona.MatchCombat.PlayerActionSwapTile"}""", json);
+        Assert.StartsWith("""[{"from":{"x":1,"y":2},"to":{"x":1,"y":3},"teamSide":"TopSide","numAiRolls":4,"numBoardRolls":5,"numGameRolls":6,"uuid":7""" +
+            ""","$type":"Orvane.Zarkona.MatchCombat.PlayerActionSwapTile"}""", json);
 
         var read = FullSerializerUtil.Deserialize<List<PlayerAction>>(json)!;
         Assert.Equal(actions, read);

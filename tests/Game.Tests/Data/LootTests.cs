@@ -40,7 +40,8 @@ public class LootTests
     {
         var loot = new LootData();
         loot.SaveCompleteDungeonResponse("""
-            [[[{ "specType": "GOLD", "dropCount": 3 }, { "specType": "GOLD", "dropCount": 9, "originalChest": { "specType": "GOLDEN_CHEST" } }, null], [{ "specType": "GEMS", "dropCount": 1 }]]]
+            [[[{ "specType": "GOLD", "dropCount": 3 }, { "specType": "GOLD", "dropCount": 9, "originalChest": { "specType": "GOLDEN_CHEST" } }, null],
+              [{ "specType": "GEMS", "dropCount": 1 }]]]
             """, 12, 0, "", 0, """{ "specType": 1, "dropCount": 2 }""", 3, null, null);
 
         Assert.Equal([9, 1], loot.GetChests().Select(item => item.dropCount));

@@ -72,7 +72,10 @@ public sealed class MetaRecordTests : IDisposable
         Assert.Equal(60, progress.seasonTopMmr);
         Assert.False(progress.IsHaveUnclaimedRewards());
 
-        progress.Deserialize("""{ "seasonTopMmr": 350, "rewardsClaimed": [{ "tier": 1, "subTier": 1 }, { "tier": 1, "subTier": 2 }, { "tier": 3, "subTier": 1, "seasonId": 3 }] }""", Util.FullSerializerUtil.SerializerSimple);
+        progress.Deserialize("""
+            { "seasonTopMmr": 350,
+              "rewardsClaimed": [{ "tier": 1, "subTier": 1 }, { "tier": 1, "subTier": 2 }, { "tier": 3, "subTier": 1, "seasonId": 3 }] }
+            """, Util.FullSerializerUtil.SerializerSimple);
         Assert.True(progress.IsHaveUnclaimedRewards());
         progress.rewardsClaimed![2].seasonId = 4;
         Assert.False(progress.IsHaveUnclaimedRewards());

@@ -19,7 +19,8 @@ public sealed class PlayerDataTests : IDisposable
           "uid": 7, "id": "seven", "playerName": "Vorger", "teamLvl": 3, "updatedAt": "2026-01-02T03:04:05.000Z",
           "resources": { "GOLD": { "count": 120, "cdTime": "2026-01-01T00:00:00.000Z" }, "GEMS": { "count": 5 } },
           "playerUnits": {
-            "b": { "id": "b", "playerUnitId": "Q", "lvl": 3 }, "a": { "id": "a", "playerUnitId": "Q", "lvl": 5 }, "c": { "id": "c", "playerUnitId": "Q", "lvl": 5 }
+            "b": { "id": "b", "playerUnitId": "Q", "lvl": 3 }, "a": { "id": "a", "playerUnitId": "Q", "lvl": 5 },
+            "c": { "id": "c", "playerUnitId": "Q", "lvl": 5 }
           },
           "inventory": { "shards": { "items": [{ "unit": "Q", "count": 5 }, { "unit": "R", "count": 2 }] } },
           "chestUnlocks": { "slots": [{ "lootbox": "Wood_1" }, null], "numOpened": 4, "luckyDraw": { "numDraws": 1 } },

@@ -42,7 +42,10 @@ public sealed class ManifestTests : DeviceFolders
     [Fact]
     public void Names_that_lead_out_of_the_folder_are_refused()
     {
-        var manifest = Read(""", "checksums": { "../x": "1", "/etc/x": "1", "a/../../x": "1", "good": "1" }, "zipChecksums": { "../out_zip.hd/": {}, "in_zip.hd/": { "../../x": "1", "y": "1" } } """);
+        var manifest = Read("""
+                , "checksums": { "../x": "1", "/etc/x": "1", "a/../../x": "1", "good": "1" },
+                  "zipChecksums": { "../out_zip.hd/": {}, "in_zip.hd/": { "../../x": "1", "y": "1" } }
+                """);
         Assert.Equal(["good"], manifest.checksums.Keys);
         Assert.Equal("y", Assert.Single(Assert.Single(manifest.zipChecksums).Value).Key);
     }

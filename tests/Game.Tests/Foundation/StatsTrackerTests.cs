@@ -16,7 +16,8 @@ public class StatsTrackerTests
         stats.AddUnitDead(MatchCombatGame.TeamSide.BottomSide, "Vaella");
         stats.AddUnitDead(MatchCombatGame.TeamSide.TopSide, "Succubus");
         Assert.Equal(
-            """{"botTeamUnitIdsDead":["Vaella"],"topTeamUnitIdsDead":["Succubus"],"tracker":{"Spell":[{"turn":2,"count":4},{"turn":1,"count":1}],"MatchCombos":[{"turn":1,"count":0}]}}""",
+            """{"botTeamUnitIdsDead":["Vaella"],"topTeamUnitIdsDead":["Succubus"]""" +
+            ""","tracker":{"Spell":[{"turn":2,"count":4},{"turn":1,"count":1}],"MatchCombos":[{"turn":1,"count":0}]}}""",
             FullSerializerUtil.Serialize(stats));
 
         stats.Reset();
