@@ -124,8 +124,9 @@ public sealed class BundleTests : IDisposable
             Assert.Empty(Fetched);
         }
 
-        // As the program does, before it has a server.
+        // As the program does, before anybody is there to hear of the damage.
         Assert.Null(Bundles.Get(Name));
+        FrameLoop.Run(FrameLoop.Step);
         using (var client = StartClient())
         {
             Finish(client);
