@@ -88,7 +88,11 @@ public sealed class HotfixLoader
             Log.Warning($"[HotfixLoader] The server lists no checksum for {DLL_PATH}: only the shipped copy can be trusted.");
             LoadShipped();
         }
-        else if (!TryLoad(DllStreamPath(DLL_PATH), checksum) && !TryLoad(DllPersistPath(DLL_PATH), checksum))
+        else if (TryLoad(DllStreamPath(DLL_PATH), checksum))
+        {
+            DeleteDownloaded();
+        }
+        else if (!TryLoad(DllPersistPath(DLL_PATH), checksum))
         {
             if (Download != null)
                 yield return Download(DLL_PATH, checksum, DllPersistPath(DLL_PATH));
@@ -96,6 +100,19 @@ public sealed class HotfixLoader
                 Fail($"No copy of {DLL_PATH} matches the server's checksum.");
         }
         host.Destroy();
+    }
+
+    static void DeleteDownloaded()
+    {
+        try
+        {
+            if (Path.GetFullPath(DllPersistPath(DLL_PATH)) != Path.GetFullPath(DllStreamPath(DLL_PATH)))
+                File.Delete(DllPersistPath(DLL_PATH));
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"[HotfixLoader] The old download of {DLL_PATH} stays: {error.Message}");
+        }
     }
 
     void LoadShipped() => LoadShipped(DllStreamPath(DLL_PATH));

@@ -86,9 +86,11 @@ public sealed class HotfixLoaderTests : IDisposable
         File.Copy(Dll, newer);
         var loader = new HotfixLoader { Download = Fetch };
         StaticDataService.gameDataChecksums = new() { [HotfixLoader.DLL_PATH] = Md5(Dll) };
+        File.WriteAllText(HotfixLoader.DllPersistPath(HotfixLoader.DLL_PATH), "an old download");
         loader.Load(true);
         Assert.True(loader.IsLoaded, loader.Failure);
         Assert.Empty(fetched);
+        Assert.False(File.Exists(HotfixLoader.DllPersistPath(HotfixLoader.DLL_PATH)));
 
         // The shipped copy has grown old: the new one is fetched once and kept.
         File.AppendAllText(Dll, " ");
