@@ -58,6 +58,7 @@ sealed class World : TimeProvider, IGameHost, IDisposable
 
     static bool IsWaitingForOthers =>
         WebRequest.UnderWay > 0
+        || Scenes.Active.Name == RestartHelper.RestartScene
         || GameStateManager.instance is { isStartingUp: true } && PopupMessageManager.Open.Count == 0
         || MetaManager.instance?.GetSubManager<SocketIOSubManager>() is { socketManager.State: not SocketManager.States.Closed } push && !push.IsInit();
 
