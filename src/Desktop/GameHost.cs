@@ -32,7 +32,8 @@ public static class GameHost
     public static int Run(string scene, Action<GameWindow>? watch = null, Task? preparing = null)
     {
         using var reporter = new CrashReporter(Path.Combine(Paths.Persistent, "errors.txt"));
-        RestartHelper.ListenTo(Key.F5);
+        if (Developer.IsOn)
+            RestartHelper.ListenTo(Key.F5);
         using var window = GameWindow.Open(Title);
         if (window == null)
             return 1;
