@@ -7,7 +7,7 @@ public static class Bundles
 {
     static readonly Dictionary<string, BundleFile> kept = [];
     static readonly HashSet<BundleFile> lent = [];
-    static readonly HashSet<string> unreadable = [];
+    static readonly HashSet<string> unreadable = [], needed = [];
     static readonly Lock gate = new();
     static readonly Dictionary<string, FontAsset?> fonts = [];
 
@@ -27,16 +27,26 @@ public static class Bundles
         }
     }
 
+    /// <summary>Whether a bundle that the game has needed is missing or damaged even now, after whatever could be fetched anew.</summary>
+    public static bool IsAnyLacking()
+    {
+        lock (gate)
+            return needed.ToArray().Any(static name => Get(name) == null);
+    }
+
     /// <summary>
     /// Opens a bundle for good: for the few that every screen needs and that always come with the game.
     /// None when it is not there or is damaged; the log says why, and the next call tries again.
     /// </summary>
-    public static BundleFile? Get(string name)
+    /// <param name="isOptional">A game may do without it.</param>
+    public static BundleFile? Get(string name, bool isOptional = false)
     {
         lock (gate)
         {
             if (kept.TryGetValue(name, out var bundle))
                 return bundle;
+            if (!isOptional)
+                needed.Add(name);
             string path = Locate(name);
             if ((bundle = Read(name, path)) != null)
             {

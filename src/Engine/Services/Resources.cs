@@ -13,8 +13,8 @@ public static class Resources
     static readonly Dictionary<Type, Func<string, object?>> providers = new()
     {
         [typeof(string)] = static path => ReadText(path),
-        [typeof(Sprite)] = static path => Bundles.Get(Bundle)?.GetSprite(path),
-        [typeof(Texture)] = static path => Bundles.Get(Bundle)?.GetSprite(path)?.Texture,
+        [typeof(Sprite)] = static path => Bundles.Get(Bundle, isOptional: true)?.GetSprite(path),
+        [typeof(Texture)] = static path => Bundles.Get(Bundle, isOptional: true)?.GetSprite(path)?.Texture,
         [typeof(FontAsset)] = static path => Bundles.GetFont(path),
         [typeof(GameObject)] = static path => Templates.Find(Bundle, path),
     };

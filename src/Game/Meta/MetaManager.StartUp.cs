@@ -218,6 +218,8 @@ public sealed partial class MetaManager
         yield return Wait.Until(() => !gameStateManager.isLoading);
         while (host?.TakeNews() is { } news)
             Tell(news);
+        if (Bundles.IsAnyLacking())
+            Tell("Error/InstallationDamaged");
         while (DamagedFiles.TryTake(out var loss))
             Tell(new(loss.What == DamagedFiles.Loss.Secret ? "Recovery/Account" : "Recovery/Settings", (object?[])[loss.KeptAt]));
 

@@ -34,6 +34,7 @@ sealed class TroublesTour : Tour
         ALoadNeverEnds();
         TheSavedGameIsDamaged();
         AnAccountIsToBeChosen();
+        PicturesAreMissing();
         Check(Record.uid == player);
     }
 
@@ -121,6 +122,17 @@ sealed class TroublesTour : Tour
         See("AccountSelection/GoOn");
         Tap("Word/Battle");
         SeeNoMore("AccountSelection/GoOn");
+        ArriveInLobby();
+    }
+
+    /// <summary>Last, since they stay missing.</summary>
+    void PicturesAreMissing()
+    {
+        CloseGame();
+        Check(Bundles.Get("ui/lost") == null);
+        World.StartGame();
+        See("Error/InstallationDamaged");
+        Tap("Word/Ok");
         ArriveInLobby();
     }
 
