@@ -29,6 +29,9 @@ sealed class TextureCache(GRContext? card) : IDisposable
 {
     const int MostLevels = 4;
 
+    /// <summary>A picture of up to so many pixels gets all its halves at once, so that a hero who lunges forward is sharp at once.</summary>
+    const int SmallArea = 300_000;
+
     /// <summary>In milliseconds. The halved copies are small and wait far longer: to make them anew, a frame would have to wait for the decoder.</summary>
     const int SweepEvery = 1_000, Patience = 10_000, CopyPatience = 300_000, PixelPatience = 3_000;
 
@@ -156,13 +159,14 @@ sealed class TextureCache(GRContext? card) : IDisposable
         entry.PixelsSince = now;
         if (level == 0)
             return entry.Levels[0] = card == null ? new(image, isOwn: false) : new(image.ToTextureImage(card, false));
+        int largest = texture.Width * texture.Height <= SmallArea ? 1 : level;
         SKImage? spare = null;
         for (int i = 1; i < MostLevels && entry.Levels[i] == null; i++)
         {
             image = Halving.Of(image);
             spare?.Dispose();
-            spare = i < level || card != null ? image : null;
-            if (i >= level)
+            spare = i < largest || card != null ? image : null;
+            if (i >= largest)
                 entry.Levels[i] = new(card == null ? image : image.ToTextureImage(card, false));
         }
         spare?.Dispose();

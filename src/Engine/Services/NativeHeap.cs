@@ -16,7 +16,7 @@ static partial class NativeHeap
             return;
         var set = (delegate* unmanaged<int, int, int>)export;
         set(mmapThreshold, 1 << 20);
-        set(trimThreshold, 6 << 20);
+        set(trimThreshold, 3 << 20);
         // Else each thread that ever decoded a picture keeps as much for itself.
         set(mostArenas, 2);
     }

@@ -44,6 +44,30 @@ public sealed class LoaderTests : IDisposable
     }
 
     [Fact]
+    public void A_keeper_holds_hidden_pictures_until_it_sees_others_or_ends()
+    {
+        shelf.Write("cat.hd", "Cat");
+        shelf.Write("dog.hd", "Dog");
+        var picture = Picture("cat.hd", "Cat");
+        var keeper = picture.GameObject.AddComponent<PictureKeeper>();
+        keeper.KeepShown();
+        picture.GameObject.SetActive(false);
+        keeper.KeepShown();
+        BundleShelf.Frames(9);
+        Assert.Equal(["cat.hd"], shelf.Open);
+
+        picture.GameObject.SetActive(true);
+        picture.SetAndUpdateSprite(new OrvAssetSprite("dog.hd", "Dog"));
+        keeper.KeepShown();
+        BundleShelf.Frames(9);
+        Assert.Equal(["dog.hd"], shelf.Open);
+        picture.GameObject.DestroyNow();
+        BundleShelf.Frames(9);
+        Assert.Empty(shelf.Open);
+        Assert.Empty(shelf.Errors);
+    }
+
+    [Fact]
     public void Whoever_stops_waiting_hears_nothing_more()
     {
         shelf.Write("cat.hd", "Cat");
