@@ -22,9 +22,11 @@ static class SideChest
 
     /// <summary>Holds the pictures, and hops with them.</summary>
     public static Animator Hopper(UIButton stand) =>
-        Build.Group(stand, "Chests").SetSize(208, 208).FromBottom(236).GameObject.AddComponent<Animator>(static anim => anim.Controller = Hopping(atOnce: false));
+        Build.Group(stand, "Chests").SetSize(208, 208).FromBottom(236).GameObject
+            .AddComponent<Animator>(static anim => anim.Controller = Hopping(atOnce: false));
 
-    public static GameObject OpenTag(UIButton stand) => Build.Tag(stand, Tone.Green, "Chest/Open", maxWidth: Width).FromBottom(40).Arriving(from: 0.4f).GameObject;
+    public static GameObject OpenTag(UIButton stand) =>
+        Build.Tag(stand, Tone.Green, "Chest/Open", maxWidth: Width).FromBottom(40).Arriving(from: 0.4f).GameObject;
 
     /// <summary>Now and then only, so that in between nothing has to be drawn anew.</summary>
     public static AnimatorController Hopping(bool atOnce)

@@ -24,7 +24,8 @@ public sealed class UIBountyChestPanel : Component
         {
             (panel.panelButton, panel.panelButtonAnim, panel.openPanel) = (stand, SideChest.Hopper(stand), SideChest.OpenTag(stand));
             panel.chestImage = Build.Picture(panel.panelButtonAnim, Look.Chest("Chest_Crown"), 208);
-            (panel.countdownTimer, panel.bountyFillBar) = (Build.Clock(stand, Letters.Caption).FromBottom(40), Build.Meter(stand, "Gold", 0, 1, 232).FromBottom(40));
+            panel.countdownTimer = Build.Clock(stand, Letters.Caption).FromBottom(40);
+            panel.bountyFillBar = Build.Meter(stand, "Gold", 0, 1, 232).FromBottom(40);
             (panel.countdownPanel, panel.bountyPanel) = (panel.countdownTimer.GameObject, panel.bountyFillBar.GameObject);
             stand.onClick.Add(panel.OnClick);
         });

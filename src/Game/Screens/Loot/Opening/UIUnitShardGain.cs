@@ -107,7 +107,8 @@ public sealed class UIChestOpeningCardGainAnim : Component, IUnloadable
         card.SetStarLevel(unitStarLevel_);
         int side = RandomSource.Shared.Range(0, 2) * 2 - 1;
         (place.Position, place.LocalAngle) = (cardTransform.Position, -side * Draw(5, 25));
-        Vector3 low = place.LocalPosition, high = low + new Vector3(side * Draw(localOffsetMin.X, localOffsetMax.X), Draw(localOffsetMin.Y, localOffsetMax.Y), 0);
+        Vector3 low = place.LocalPosition,
+            high = low + new Vector3(side * Draw(localOffsetMin.X, localOffsetMax.X), Draw(localOffsetMin.Y, localOffsetMax.Y), 0);
         yield return Over(spawnTimeMinMax, spawnEase, share => (place.LocalPosition, fade.Alpha) = (Vector3.Lerp(low, high, share), share));
         yield return Wait.Seconds(waitToLandTime);
         var from = place.Position;

@@ -13,7 +13,8 @@ public sealed class UIChestUnlockSlots : UIMainPageSubPanel, IUnloadable
     public static UIChestUnlockSlots Make(RectTransform place)
     {
         var row = Build.Group(place, "ChestSlots").Fill();
-        UIObjectPool locked = Pool(UIChestUnlockButton.MakeLocked), opening = Pool(UIChestUnlockButton.MakeOpening), opened = Pool(UIChestUnlockButton.MakeOpened);
+        UIObjectPool locked = Pool(UIChestUnlockButton.MakeLocked), opening = Pool(UIChestUnlockButton.MakeOpening),
+            opened = Pool(UIChestUnlockButton.MakeOpened);
         return row.GameObject.AddComponent<UIChestUnlockSlots>(made => made.slots = [.. Enumerable.Range(0, Places).Select(Slot)]);
 
         UIObjectPool Pool(Func<Component> build) => Build.Pool(Build.Group(row, "Pool"), build);
@@ -26,7 +27,8 @@ public sealed class UIChestUnlockSlots : UIMainPageSubPanel, IUnloadable
             Build.Note(hollow, "Chest/WinOne", maxWidth: Sizes.Quarter - 72).FromBottom(76);
             var anchor = Build.Anchor(root).Fill();
             return root.GameObject.AddComponent<UIChestUnlockSlot>(slot =>
-                (slot.emptySlotBg, slot.anchorButton, slot.lockedPool, slot.openingPool, slot.openedPool) = (hollow.GameObject, anchor, locked, opening, opened));
+                (slot.emptySlotBg, slot.anchorButton, slot.lockedPool, slot.openingPool, slot.openedPool) =
+                (hollow.GameObject, anchor, locked, opening, opened));
         }
     }
 

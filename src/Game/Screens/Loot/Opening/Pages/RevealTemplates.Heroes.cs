@@ -13,7 +13,10 @@ static partial class RevealTemplates
 
     /// <summary>By stars: the light, the back of the card, and the seconds for which that trembles before it turns.</summary>
     static readonly (Color Light, string Back, float Suspense)[] rarities =
-        [(Color.Hex(0x4DFF90), "Card", 0), (Color.Hex(0xFFE13A), "CardRare", 0.25f), (Color.Hex(0xFF9524), "CardEpic", 0.8f), (Color.Hex(0xEE4DFF), "CardLegendary", 1.5f)];
+    [
+        (Color.Hex(0x4DFF90), "Card", 0), (Color.Hex(0xFFE13A), "CardRare", 0.25f),
+        (Color.Hex(0xFF9524), "CardEpic", 0.8f), (Color.Hex(0xEE4DFF), "CardLegendary", 1.5f),
+    ];
 
     public static Color[] RarityLights => [.. rarities.Select(static rarity => rarity.Light)];
 
@@ -53,14 +56,15 @@ static partial class RevealTemplates
         {
             var tremble = new Curve(new CurveKey(0, -2 - i), new CurveKey(0.06f, 2 + i)) { Wrap = CurveWrap.PingPong };
             var waiting = scene.State($"Suspense{i}", scene.Clip(seconds, ("Back", 0), ("Rays", 0)).Move("Back", AnimatedProperty.Angle, tremble)
-                .Scale("Rays", Curve.Eased(Ease.InQuad, 0.1f, 0.25f * (i + 1), seconds)).Scale("Back", Curve.Linear(1, 1 + 0.08f * i, seconds)));
+                .Scale("Rays", Curve.Eased(Ease.OutQuad, 0.2f, 0.25f * (i + 1), seconds)).Scale("Back", Curve.Linear(1, 1 + 0.08f * i, seconds)));
             rising.To(waiting, 0).Within("StarLevel", i + 1, i == rarities.Length - 1 ? float.MaxValue : i + 1).AtEnd();
             waiting.To(turning, 0);
         }
         rising.To(turning, 0);
 
         var found = scene.State("Found", scene.Clip(1.9f, ("Gain", 1.45f), ("Bar", 1.55f))
-            .At<UIChestOpeningItemPageUnit>(0, static page => page.RevealFirstTimeUnit()).At<UIChestOpeningItemPageUnit>(1.6f, static page => page.ShowShardGain()));
+            .At<UIChestOpeningItemPageUnit>(0, static page => page.RevealFirstTimeUnit())
+            .At<UIChestOpeningItemPageUnit>(1.6f, static page => page.ShowShardGain()));
         var known = scene.State("Known", scene.Clip(0.7f, ("Rays", 0.01f), ("Card", 0), ("Rarity", 0.1f), ("Name", 0.1f), ("Gain", 0.25f), ("Bar", 0.3f))
             .Move("Card", AnimatedProperty.ScaleX, Curve.Eased(Ease.OutBack, 0, 1, 0.25f)).Flash(0.01f, 0.6f)
             .At(0, static page => AudioManagerMeta.PlaySFX(page.GetComponent<Animator>()!.GetFloat("StarLevel") > 2 ? SFX.EventGood : SFX.BubbleBounce))
