@@ -4,9 +4,18 @@ using Orvane.Zarkona.MatchCombat.CombatEffectLibrary;
 /// <summary>The bearer's next skill plays twice, the second time at the level that the main number says.</summary>
 public sealed class BuffAbilityCastMulti() : SkillBuff("AbilityCastMulti", "microphone", BenignType.Benign, PERMANENT_TURNS)
 {
+    /// <summary>The skill that steals an encore is not the next one.</summary>
+    IAbilityContext? givenIn;
+
+    public override CombatEffect? OnBuffActivate(IAbilityContext context)
+    {
+        givenIn = context;
+        return base.OnBuffActivate(context);
+    }
+
     public override CombatEffect? OnBuffOwnerAbilityUsed(IAbilityContext context, AbilityInstance spellCasted)
     {
-        if (this.GetOwner(context) is not { } owner || spellCasted != owner.activeAbility || spellCasted.AbilityTemplate is not { } ability
+        if (context == givenIn || this.GetOwner(context) is not { } owner || spellCasted != owner.activeAbility || spellCasted.AbilityTemplate is not { } ability
             || owner.GetTeam(context.GetGame()) is not { } allies || owner.GetOtherTeam(context.GetGame()) is not { } enemies)
             return null;
 

@@ -1,4 +1,5 @@
 using Orvane;
+using Orvane.Zarkona.MatchCombat;
 
 /// <summary>
 /// A small companion who stands between the blow and the hero. The kinds differ only in their looks.
@@ -11,6 +12,12 @@ public abstract class Minion : BuffMinion
         minionType = icon;
         iconPrefab = new OrvAssetPrefab(IconBundle, icon);
         stackingBehavior = StackingBehavior.ReplaceSelf;
+    }
+
+    public override CombatEffect? OnBuffActivate(IAbilityContext context)
+    {
+        this.TakeRank(context);
+        return base.OnBuffActivate(context);
     }
 }
 

@@ -49,7 +49,7 @@ public abstract class SkillBuff : Buff
 
     public override CombatEffect? OnBuffActivate(IAbilityContext context)
     {
-        TakeRank(context);
+        this.TakeRank(context);
         return null;
     }
 
@@ -64,22 +64,5 @@ public abstract class SkillBuff : Buff
         var caster = this.GetCaster(context) ?? owner;
         int damage = context.GetNormalizedDamage(inc, owner.defense.value, owner.lvl);
         return sight.On(context, owner, caster.element, new CombatEffectDamage(context, caster, owner, damage, damageType, ref done, null, noAnimation: false));
-    }
-
-    /// <summary>
-    /// The list is no full sort: a buff that arrives late can land behind some that should act after it. Those step back,
-    /// in their order, so that for example a shield acts before every minion.
-    /// </summary>
-    void TakeRank(IAbilityContext context)
-    {
-        if (this.GetOwner(context)?.buffManager is not { } manager)
-            return;
-        var before = manager.BuffList;
-        bool isBehind = false;
-        for (int i = 0; i < before.Count && before[i] != this; i++)
-            isBehind |= before[i].buffPriority > buffPriority;
-        for (int i = 0; isBehind && i < before.Count; i++)
-            if (before[i].buffPriority > buffPriority)
-                manager.UpdateBuffPriorityPosition(before[i]);
     }
 }

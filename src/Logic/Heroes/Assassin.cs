@@ -24,6 +24,14 @@ public sealed class AssassinPassive() : PassiveSkill("_A1", nameof(mana), Percen
 public sealed class BuffQuietShoes : PassiveBuff
 {
     bool hasFelled;
+    /// <summary>What a relic makes the bearer do hits like a skill, but is none.</summary>
+    bool hasCast;
+
+    public override CombatEffect? OnBuffOwnerAbilityUsed(IAbilityContext context, AbilityInstance spellCasted)
+    {
+        hasCast = this.IsBearersSkill(context, spellCasted);
+        return null;
+    }
 
     public override CombatEffect? OnBuffDealDamage(IAbilityContext context, Unit target, IDamageContext damageContext, DamageProperty damageProperty)
     {
@@ -33,9 +41,10 @@ public sealed class BuffQuietShoes : PassiveBuff
 
     public override CombatEffect? OnBuffEndOfAbilityContext(IAbilityContext context)
     {
-        if (!hasFelled || this.GetOwner(context) is not { } owner)
+        bool isEarned = hasFelled && hasCast;
+        hasFelled = hasCast = false;
+        if (!isEarned || this.GetOwner(context) is not { } owner)
             return null;
-        hasFelled = false;
         var reward = new Deed(context, owner);
         reward.GiveMana(owner, owner.manaMax * inc / 100);
         reward.Give<BuffStealth>(owner);

@@ -1,3 +1,5 @@
+using Orvane.Util;
+using Orvane.Zarkona.MatchCombat;
 using static DynamicTooltip.ValueMode;
 
 public sealed class FenriaActive() : ActiveSkill(RechargeSpeed.Fast, "SkillDes", "_A1", nameof(damage), Percent)
@@ -7,4 +9,6 @@ public sealed class FenriaActive() : ActiveSkill(RechargeSpeed.Fast, "SkillDes",
     public int[] damage = InitSkillStats(260, 26);
 
     protected override void Cast(SkillCast cast) => cast.Hit(cast.Target, cast[damage] * (100 + EachGap * cast.Enemies.GapsBeside(cast.Target)) / 100);
+
+    public override Fix64 GetAiTargetingMultiplier(Unit target, Team team) => team.GapsBeside(target) > 0 ? Twice : Fix64.One;
 }

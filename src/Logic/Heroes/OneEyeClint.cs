@@ -1,3 +1,5 @@
+using Orvane.Util;
+using Orvane.Zarkona.MatchCombat;
 using Orvane.Zarkona.Model;
 using static DynamicTooltip.ValueMode;
 
@@ -10,4 +12,6 @@ public sealed class OneEyeClintActive() : ActiveSkill(RechargeSpeed.Fast, "Skill
         cast.Hit(cast.Target, cast[damage] * (cast.Enemies.GetRow(cast.Target) == Choice.Back ? 130 : 100) / 100);
         cast.Starve(TileElement.Purple);
     }
+
+    public override Fix64 GetAiTargetingMultiplier(Unit target, Team team) => team.GetRow(target) == Choice.Back ? Twice : Fix64.One;
 }

@@ -7,7 +7,7 @@ public sealed class RandomAllyFullMana() : Relic("coffee-cup", Turns)
 
     public override CombatEffect? OnBuffStartTurn(IAbilityContext context)
     {
-        if (!IsEvery(context, Turns) || ByFirst(context)?.Allies.GetRandomUnit(context.Random(), ignoreDead: true) is not { } drinker)
+        if (OnceEvery(context, Turns)?.Allies.GetRandomUnit(context.Random(), ignoreDead: true) is not { } drinker)
             return null;
         var cup = new Deed(context, drinker);
         cup.FillMana(drinker);

@@ -6,7 +6,7 @@ using Orvane.Zarkona.Model;
 /// <summary>What a hero does when its mana is full.</summary>
 public abstract class ActiveSkill : HeroSkill
 {
-    /// <summary>For <see cref="PlayerAbility.GetAiTargetingMultiplier"/>: a target that suits the skill.</summary>
+    /// <summary>For <see cref="PlayerAbility.GetAiTargetingMultiplier(Unit)"/>: a target that suits the skill.</summary>
     protected static readonly Fix64 Twice = 2;
 
     const int LegendaryStars = 4;

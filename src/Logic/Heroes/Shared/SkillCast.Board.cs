@@ -64,7 +64,9 @@ public sealed partial class SkillCast
     {
         if (cells.Count == 0 || Context.GetGame().IsGameOver())
             return false;
-        Fx.Board.SetTileDamageMul(Context, cells, Fix64Util.Percent(100 + harder));
+        // What an earlier skill has promised of a tile still holds.
+        var strength = Fix64Util.Percent(100 + harder);
+        Fx.Board.SetTileDamageMul(Context, cells.FindAll(cell => Context.GetGame().GetTileDamageMultiplier(TileAt(cell).tileId) < strength), strength);
         Fx.Board.SetTileAttackerManaMul(Context, cells, HalfMana);
         Show(sight.Over(Context, cells, element));
         return true;

@@ -11,6 +11,13 @@ public abstract class GrowingRelic(string icon, int row, int each, int mostTimes
 
     protected sealed override int Deserved(IAbilityContext context) => IsIn(context, row) ? times * each : 0;
 
+    /// <summary>The others have kept count while the bearer was down.</summary>
+    public override CombatEffect? OnBuffEnabled(IAbilityContext context)
+    {
+        times = Copies(context).Max(copy => ((GrowingRelic)copy).times);
+        return base.OnBuffEnabled(context);
+    }
+
     public override CombatEffect? OnBuffMatchTiles(IAbilityContext context, MatchCombatGame.TeamSide matcher, IReadOnlyList<MatchBoardTile> matches,
         MatchBoardTile? createdTile)
     {

@@ -51,6 +51,9 @@ public partial class PlayerAbility
     /// <summary>How much the computer player likes that target: 1 is neutral.</summary>
     public virtual Fix64 GetAiTargetingMultiplier(Unit target) => Fix64.One;
 
+    /// <summary>The same, for abilities that care where in its team the target stands.</summary>
+    public virtual Fix64 GetAiTargetingMultiplier(Unit target, Team team) => GetAiTargetingMultiplier(target);
+
     /// <summary>The ability of that id, or none when nobody knows it.</summary>
     public static PlayerAbility? GetPlayerAbility(string? id)
     {

@@ -35,7 +35,7 @@ public sealed partial class CombatAI
         weights.Clear();
         foreach (var target in enemies.GetHeroes(ignoreDead: true))
         {
-            var weight = GetEnemyTargetWeight(target, caster);
+            var weight = GetEnemyTargetWeight(target, enemies, caster);
             var blurred = Blur(weight, out var randomWeight);
             candidates.Add(target);
             weights.Add(enemies.CanBePrimaryTarget(target.unitCombatId) ? blurred : 0);
@@ -49,7 +49,7 @@ public sealed partial class CombatAI
     }
 
     /// <summary>Prefers the wounded, those about to cast, and whomever buffs and the skill itself single out.</summary>
-    static Fix64 GetEnemyTargetWeight(Unit target, Unit caster)
+    static Fix64 GetEnemyTargetWeight(Unit target, Team enemies, Unit caster)
     {
         int life = Math.Min(target.life, target.lifeMax);
         var missing = Share(target.lifeMax - life, target.lifeMax);
@@ -58,16 +58,16 @@ public sealed partial class CombatAI
         if (target.manaMax != 0)
             result *= manaFactor.At(Fix64Util.Ratio(target.mana, target.manaMax));
         result *= target.buffManager.GetAiTargetPriority();
-        result *= GetSkillMultiplier(target, caster);
+        result *= GetSkillMultiplier(target, enemies, caster);
         CombatTrace.Write($"[CombatAI].GetEnemyTargetWeight ({target.unitTemplateId}) maxHP: {target.lifeMax} curHP: {life} percentMissingHP: {missing} oneTenth: {oneTenth} score: {score} finalResult: {result}");
         return result;
     }
 
-    static Fix64 GetSkillMultiplier(Unit target, Unit caster)
+    static Fix64 GetSkillMultiplier(Unit target, Team enemies, Unit caster)
     {
         try
         {
-            return caster.activeAbility?.AbilityTemplate?.GetAiTargetingMultiplier(target) ?? Fix64.One;
+            return caster.activeAbility?.AbilityTemplate?.GetAiTargetingMultiplier(target, enemies) ?? Fix64.One;
         }
         catch (Exception error)
         {
