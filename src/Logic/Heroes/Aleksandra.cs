@@ -2,7 +2,7 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class AleksandraActive() : ActiveSkill(RechargeSpeed.Slow, "SkillActiveDes", "_A1", nameof(damage), Percent)
 {
-    public int[] damage = InitSkillStats(195, 20);
+    public int[] damage = InitSkillStats(185, 19);
 
     protected override void Cast(SkillCast cast) => cast.Each(cast.Enemies.RowOf(cast.Target), enemy => cast.Hit(enemy, cast[damage]));
 }
