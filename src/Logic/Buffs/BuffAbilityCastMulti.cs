@@ -15,7 +15,8 @@ public sealed class BuffAbilityCastMulti() : SkillBuff("AbilityCastMulti", "micr
 
     public override CombatEffect? OnBuffOwnerAbilityUsed(IAbilityContext context, AbilityInstance spellCasted)
     {
-        if (context == givenIn || this.GetOwner(context) is not { } owner || spellCasted != owner.activeAbility || spellCasted.AbilityTemplate is not { } ability
+        if (context == givenIn || this.GetOwner(context) is not { } owner || spellCasted != owner.activeAbility
+            || spellCasted.AbilityTemplate is not { } ability
             || owner.GetTeam(context.GetGame()) is not { } allies || owner.GetOtherTeam(context.GetGame()) is not { } enemies)
             return null;
 

@@ -28,7 +28,8 @@ public class OddCompanyTests
             return stage.Tile(stage.E[0], stage.A[2]).A[2].shield;
         }
 
-        Assert.Equal(ShieldLeft("FullHPReduceDmg", "ShieldMoreDamage", "DeathPrevention"), ShieldLeft("ShieldMoreDamage", "DeathPrevention", "FullHPReduceDmg"));
+        Assert.Equal(ShieldLeft("FullHPReduceDmg", "ShieldMoreDamage", "DeathPrevention"),
+            ShieldLeft("ShieldMoreDamage", "DeathPrevention", "FullHPReduceDmg"));
     }
 
     [Fact]
@@ -87,6 +88,7 @@ public class OddCompanyTests
     {
         stage.Fell(stage.E[0]);
         var ability = PlayerAbility.GetPlayerAbility(skill)!;
-        Assert.Equal(preferred, string.Concat(Enumerable.Range(1, 4).Where(place => ability.GetAiTargetingMultiplier(stage.E[place], stage.Game.TopSideTeam) > 1)));
+        Assert.Equal(preferred, string.Concat(Enumerable.Range(1, 4)
+            .Where(place => ability.GetAiTargetingMultiplier(stage.E[place], stage.Game.TopSideTeam) > 1)));
     }
 }
