@@ -92,6 +92,8 @@ public sealed class DrawContext : IDisposable
             Add(parts.Vertices[^6..], level, material, isSolid: true, tint, fade);
             return;
         }
+        if (fade >= 1)
+            vertices = vertices[mesh.Covered..];
         Add(vertices, level, material, isSolid: isFull && level == null && HidesMuch(vertices), tint, fade);
     }
 

@@ -63,6 +63,9 @@ public class Image : Graphic, ILayoutElement
     /// <summary>Leaves out the middle of a sliced sprite, where something else covers it or should be seen.</summary>
     public bool IsHollow { get => isHollow; set { isHollow = value; SetVerticesDirty(); } }
 
+    /// <summary>Something opaque that fades with it lies on the middle of a sliced sprite, so that this needn't be drawn at full strength.</summary>
+    public bool IsMiddleCovered { get; set { field = value; SetVerticesDirty(); } }
+
     /// <summary>The picture keeps its shape and lies in the middle of the rectangle.</summary>
     public bool PreserveAspect { get => preserveAspect; set { preserveAspect = value; SetVerticesDirty(); } }
 
@@ -88,7 +91,7 @@ public class Image : Graphic, ILayoutElement
         }
         else if (kind == ImageKind.Sliced && !sprite.Border.IsNone)
         {
-            AddSliced(into, sprite, place, Color, borderScale, isHollow);
+            AddSliced(into, sprite, place, Color, borderScale, isHollow, IsMiddleCovered);
         }
         else
         {
@@ -108,7 +111,8 @@ public class Image : Graphic, ILayoutElement
     }
 
     /// <summary>Adds a sprite whose edges keep their width while its middle stretches.</summary>
-    protected static void AddSliced(Mesh into, Sprite sprite, Rect place, Color color, float borderScale = 1, bool isHollow = false)
+    /// <param name="isCovered">See <see cref="IsMiddleCovered"/>; only for what comes first in a mesh.</param>
+    protected static void AddSliced(Mesh into, Sprite sprite, Rect place, Color color, float borderScale = 1, bool isHollow = false, bool isCovered = false)
     {
         var border = sprite.Border;
         var uv = sprite.UV;
@@ -121,12 +125,23 @@ public class Image : Graphic, ILayoutElement
         float wide = sprite.Texture.Width, high = sprite.Texture.Height;
         Span<float> u = [uv.X, uv.X + border.Left / wide, uv.Right - border.Right / wide, uv.Right];
         Span<float> v = [uv.Y, uv.Y + border.Bottom / high, uv.Top - border.Top / high, uv.Top];
+        if (isCovered && !isHollow && into.Count == 0)
+        {
+            AddPatch(into, 1, 1, x, y, u, v, color);
+            (into.Covered, isHollow) = (into.Count, true);
+        }
         for (int row = 0; row < 3; row++)
             for (int column = 0; column < 3; column++)
-                if (x[column + 1] > x[column] && y[row + 1] > y[row] && !(isHollow && row == 1 && column == 1))
-                    into.AddRect(
-                        Engine.Rect.Between(new(x[column], y[row]), new(x[column + 1], y[row + 1])),
-                        Engine.Rect.Between(new(u[column], v[row]), new(u[column + 1], v[row + 1])),
-                        color);
+                if (!(isHollow && row == 1 && column == 1))
+                    AddPatch(into, row, column, x, y, u, v, color);
+    }
+
+    static void AddPatch(Mesh into, int row, int column, Span<float> x, Span<float> y, Span<float> u, Span<float> v, Color color)
+    {
+        if (x[column + 1] > x[column] && y[row + 1] > y[row])
+            into.AddRect(
+                Engine.Rect.Between(new(x[column], y[row]), new(x[column + 1], y[row + 1])),
+                Engine.Rect.Between(new(u[column], v[row]), new(u[column + 1], v[row + 1])),
+                color);
     }
 }

@@ -23,6 +23,9 @@ public sealed class Mesh
     /// </summary>
     internal Mesh? Parts => hasParts ? parts : null;
 
+    /// <summary>So many corners at the beginning lie under something opaque: they only show while the whole is faded.</summary>
+    internal int Covered { get; set; }
+
     internal Mesh AddParts()
     {
         hasParts = true;
@@ -38,7 +41,7 @@ public sealed class Mesh
     }
 
     /// <summary>The triangles are about to change.</summary>
-    internal void DropParts() => hasParts = false;
+    internal void DropParts() => (hasParts, Covered) = (false, 0);
 
     /// <summary>Many graphics are there only to be hit. They shall cost nothing.</summary>
     internal void DropInvisible()

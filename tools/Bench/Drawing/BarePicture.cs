@@ -107,7 +107,7 @@ sealed class BarePicture(Screen screen)
                 Add(label, alpha, place);
             return;
         }
-        var vertices = graphic.Triangles.Vertices;
+        var vertices = graphic.Triangles.Vertices[(alpha >= 1 ? graphic.Triangles.Covered : 0)..];
         if (vertices.Length == 0)
             return;
         // The size that fits the first triangle, as an artist would deliver it.

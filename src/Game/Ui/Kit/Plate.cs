@@ -12,7 +12,7 @@ public sealed class Plate : Image
         if (Look.Piece("Shadow") is { } shadow && shadow.Texture == MainTexture)
         {
             var place = Rect.Rect.Grown(Reach);
-            AddSliced(into, shadow, place with { Y = place.Y - Drop }, Engine.Color.White.WithAlpha(Color.a));
+            AddSliced(into, shadow, place with { Y = place.Y - Drop }, Engine.Color.White.WithAlpha(Color.a), isCovered: Color.a >= 1);
         }
         base.BuildMesh(into);
     }

@@ -132,8 +132,9 @@ public sealed class UIMainView : UIOverlay<UIMainView>
             Page.Events => Quilting.Events,
             _ => null,
         };
+        // The patches at the quilt's edge would reach into the next page.
         if (colors != null)
-            Build.Ground(place, colors).Fill(0, Sizes.NavHeight, 0, 0);
+            Build.Ground(place, colors).Fill(0, Sizes.NavHeight, 0, 0).GameObject.AddComponent<Mask>();
         var anchor = Build.Anchor(place).Fill().Named(page.ToString());
         return anchor.GameObject.AddComponent<UIWidgetLoadDelay>(host => (host.anchorWidget, host.widgetPrefab) = (anchor, new(Bundle, $"Page_{page}")));
     }

@@ -134,7 +134,7 @@ public static class CardTemplates
     {
         var (root, body) = ScaleToFit.Make(name, Width, hasBar ? HeightWithBar : Height);
         var card = Build.Group(body, "Card").SetSize(Width, Height).FromTop(Height / 2);
-        Build.Picture(card, Look.Piece("Shadow")).Fill(-36, -52, -36, -24).Tinted(Color.White.WithAlpha(0.8f));
+        Build.Picture(card, Look.Piece("Shadow")).Fill(-36, -52, -36, -24).Tinted(Color.White.WithAlpha(0.8f)).IsMiddleCovered = true;
         Ground(card);
         var portrait = Build.UnitImage(card, UIUnitImage.UiType.Portrait, Width).Fill(8, 8, 8, 8).Named("Portrait");
         (portrait.GetComponent<Image>()!.PreserveAspect, portrait.unitImage!.takesTurns) = (false, true);
