@@ -35,7 +35,7 @@ static class Audit
             element.GetPlayerStatusElement(UIPlayerStatus.StatusType.PlayerLevel)).FirstOrDefault(static element => element != null), record.teamLvl);
         CheckWords("name", seen => UIPlayerStatus.instance is { } bar && Eye.IsWithin(seen.Graphic, bar) && seen.Graphic is Label { IsMarkup: false },
             label => label.Text == record.playerName, record.playerName);
-        CheckWords("trophies", static seen => Eye.Above<ArenaSign>(seen.Graphic) != null,
+        CheckWords("trophies", static seen => Eye.Above<UIArenaLevelButton>(seen.Graphic) != null,
             label => Sight.Read(label).Split('/')[0] == $"{trophies:n0}", trophies);
         return differences;
 

@@ -90,7 +90,8 @@ public sealed partial class PvPManager : MetaSubManager
             SetDirty();
         if (!IsInit() || State != GameState.Main)
             return;
-        // Joins here: a new arena is celebrated.
+        if (IsLoaded())
+            ArenaPromotionDialogDisplay.Execute();
         OfferDefendHistory();
     }
 

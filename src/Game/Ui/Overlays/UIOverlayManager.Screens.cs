@@ -1,4 +1,5 @@
 using Orvane.Zarkona;
+using Orvane.Zarkona.Arena;
 
 namespace Orvane.UI.MetaUI;
 
@@ -11,6 +12,9 @@ public sealed partial class UIOverlayManager
     public OrvAssetPrefab nameChangeDialogPrefab = UINameChangeDialog.Prefab;
     public OrvAssetPrefab playerProfilePrefab = UIPlayerProfileView.Prefab;
     public OrvAssetPrefab unitInfoPrefab = UIHeroInfo.Prefab;
+    public OrvAssetPrefab arenaPathPrefab = new(UIArenaRewardPath.Bundle, UIArenaRewardPath.Asset);
+    public OrvAssetPrefab arenaInfoPrefab = new(UIArenaRewardPath.Bundle, UIArenaInfoDialog.Asset);
+    public OrvAssetPrefab arenaPromotionPrefab = new(UIArenaRewardPath.Bundle, UIArenaPromotionView.Asset);
     public OrvAssetPrefab uiOptionsMenuPrefab = DialogTemplates.OptionsMenu;
     public OrvAssetPrefab tooltipPrefab = TooltipTemplates.Manager;
     public OrvAssetPrefab gameNewsPrefab = new(UIOverlayWebView.Bundle, UIOverlayWebView.Asset);
@@ -39,7 +43,15 @@ public sealed partial class UIOverlayManager
 
     public UIPlayerProfileView? OpenPlayerProfile(string playerId) => Open<UIPlayerProfileView>(playerProfilePrefab, screen => screen.SetPlayer(playerId));
 
-    // Joins here: OpenArenaPath, OpenArenaInfoDialog, OpenArenaPromotionView, OpenDefendHistory, OpenBattleLog, OpenLeaderboardRankChangeView.
+    public UIArenaRewardPath? OpenArenaPath() => Open<UIArenaRewardPath>(arenaPathPrefab);
+
+    public UIArenaInfoDialog? OpenArenaInfoDialog(ArenaTier arenaTier) =>
+        Open<UIArenaInfoDialog>(arenaInfoPrefab, screen => screen.Initialize(arenaTier, null, null));
+
+    public UIArenaPromotionView? OpenArenaPromotionView(int prevTier, int newTier) =>
+        Open<UIArenaPromotionView>(arenaPromotionPrefab, screen => screen.Initialize(prevTier, newTier));
+
+    // Joins here: OpenDefendHistory, OpenBattleLog, OpenLeaderboardRankChangeView.
 
     // Joins here: OpenPurchaseAssistant (under metaRoot), OpenGenericLootInfo, OpenSpecialOfferPopup, OpenBattlePassView.
 

@@ -15,7 +15,7 @@ public sealed partial class UIMainPageBattle
         page.arenaGround.Transform.SetAsFirstSibling();
 
         var places = new BattlePagePlaces(room);
-        page.arenaSign = ArenaSign.Make(places.Arena);
+        (page.arenaLevelButton, page.progressPanel) = UIArenaLevelButton.Make(places.Arena);
         Build.SignButton(places.Settings, Tone.Blue, "Settings", places.Settings.GameObject.AddComponent<UIOverlayButtonHelper>().OpenSettings);
         TownThemeManager.AddTo(page.arenaGround, places.Team);
         page.playerTeam = UIMainViewTeam.Make(places.Team);

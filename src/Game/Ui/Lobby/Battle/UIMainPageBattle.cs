@@ -21,7 +21,8 @@ public sealed partial class UIMainPageBattle : UIMainPageBase
     public List<UIMainPageSubPanel> subPanels = [];
 
     public ArenaGround arenaGround = null!;
-    public ArenaSign arenaSign = null!;
+    public UIArenaLevelButton arenaLevelButton = null!;
+    public UIMainViewProgressPanel progressPanel = null!;
     public UIMainViewTeam playerTeam = null!;
     public OrvAssetPrefab matchmakingViewPrefab = UIMatchmakingView.Prefab;
 
@@ -72,7 +73,8 @@ public sealed partial class UIMainPageBattle : UIMainPageBase
         isNeedReload_ = !AreServicesReady();
         if (!isNeedReload_)
         {
-            arenaSign.Show(CurrentPlayer.season, CurrentPlayer.trophies);
+            arenaLevelButton.RefreshArena();
+            progressPanel.UpdateWidgets();
             playerTeam.SetTeam(-1);
             UpdateBackground();
             // Joins here: UpdateTutorialProgress, with a UITutorialBattleProgress in the bounty's place until the first lessons are over.

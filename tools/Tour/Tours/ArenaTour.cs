@@ -1,0 +1,111 @@
+using Orvane.Engine;
+using Orvane.UI.MetaUI;
+using Orvane.Zarkona.Server;
+
+namespace Orvane.Zarkona.Tours;
+
+[Tour("arena", "The road through the arenas: a newcomer's, its first rewards, a promotion, and the leagues")]
+sealed class ArenaTour : Tour
+{
+    int Claims => Record.arenaProgress!.rewardsClaimed?.Length ?? 0;
+
+    protected override void Play()
+    {
+        OpenGame();
+        OpenRoad();
+        Check(!Sees("Word/Claim"));
+        Press(Key.Escape);
+        ArriveInLobby();
+
+        APromotionIsCelebratedOnce();
+        RewardsAreCollectedInTurn();
+        TheLeagues();
+    }
+
+    void APromotionIsCelebratedOnce()
+    {
+        int gems = Record.GetResourceCount(SpecType.GEMS);
+        ComeBackWith(new() { Trophies = 412, ShowsPromotion = true });
+        Tap("Word/Ok");
+        Until(() => Record.GetResourceCount(SpecType.GEMS) == gems + 20);
+        TapThrough(() => IsInLobby);
+        CloseGame();
+        OpenGame();
+        Frames(60);
+        Check(IsInLobby && Record.GetResourceCount(SpecType.GEMS) == gems + 20);
+    }
+
+    void RewardsAreCollectedInTurn()
+    {
+        OpenRoad();
+        See("MainView/ArenaPath/InTurn");
+        Check(Count("Word/Claim") == 1);
+        Tap("Word/Claim");
+        Until(() => Claims == 1);
+        TapThrough(() => IsCalm && UIArenaRewardPath.instance!.isInFocus);
+
+        int gold = Record.GetResourceCount(SpecType.GOLD);
+        Tap("Word/Claim");
+        Until(() => Claims == 2 && Count("Word/Claimed") == 2);
+        Check(Record.GetResourceCount(SpecType.GOLD) == gold + 40);
+        Admire("collected");
+
+        Tap(Picture("Arrow_Up"));
+        SeeNoMore(Picture("Arrow_Up"));
+        Admire("where the player stands");
+        Tap(Picture("Sign_Info"));
+        See("MainView/ArenaPath/BattleRewards");
+        Admire("what a win brings");
+        Press(Key.Escape);
+        SeeNoMore("MainView/ArenaPath/BattleRewards");
+        Until(() => IsCalm);
+        Press(Key.Escape);
+        ArriveInLobby();
+    }
+
+    void TheLeagues()
+    {
+        ComeBackWith(Preparation.FarAdvanced with { Trophies = 3010, ShowsPromotion = true });
+        Check(!Sees("MainView/ArenaPath/NewHeroes"));
+        Press(Key.Escape);
+        Until(() => Record.pvpPlayerDataObject!.lastPromoteMMR == 3010);
+        TapThrough(() => IsInLobby);
+        OpenRoad();
+        Tap(Picture("Arrow_Up"));
+        See("MainView/ArenaPath/SeasonEnds");
+        Admire("leagues");
+        Press(Key.Escape);
+        ArriveInLobby();
+    }
+
+    void ComeBackWith(Preparation preparation)
+    {
+        World.Server.Prepare(Record.uid, preparation);
+        CloseGame();
+        World.StartGame();
+        See("MainView/ArenaPath/Promoted", seconds: 60);
+        Frames(90);
+        Admire("promotion");
+    }
+
+    void OpenRoad()
+    {
+        Admire("sign");
+        Tap(Picture("Trophy"));
+        See("MainView/ArenaPath/Title");
+        Until(() => IsCalm && UIArenaRewardPath.instance is { scroller.isTweening: false } road && road.IsLoaded());
+    }
+
+    /// <summary>Hurries the showing of loot along.</summary>
+    void TapThrough(Func<bool> isOver)
+    {
+        Frames(30);
+        for (int taps = 0; taps < 80 && !isOver(); taps++)
+        {
+            if (UIOverlayController.instance!.GetFrontOverlay() is not (UIMainView or UIArenaRewardPath))
+                Tap(At(0.5f, 0.93f));
+            Frames(20);
+        }
+        Until(isOver, what: "the loot to have been shown");
+    }
+}
