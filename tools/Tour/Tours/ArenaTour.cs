@@ -13,7 +13,7 @@ sealed class ArenaTour : Tour
     {
         OpenGame();
         OpenRoad();
-        Check(!Sees("Word/Claim"));
+        Check(Count("Word/Claim") == 1 && !Sees("Word/Claimed"));
         Press(Key.Escape);
         ArriveInLobby();
 
@@ -55,7 +55,6 @@ sealed class ArenaTour : Tour
         Admire("where the player stands");
         Tap(Picture("Sign_Info"));
         See("MainView/ArenaPath/BattleRewards");
-        Admire("what a win brings");
         Press(Key.Escape);
         SeeNoMore("MainView/ArenaPath/BattleRewards");
         Until(() => IsCalm);

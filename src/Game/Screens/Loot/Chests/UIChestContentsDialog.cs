@@ -10,7 +10,7 @@ using ObjectType = Orvane.UI.MetaUI.UIObjectPoolManager.ObjectType;
 namespace Orvane.UI.MetaUI;
 
 /// <summary>The chests of one arena, in lines. Each says what lies in it when it is pressed.</summary>
-public class UIChestContentsDialog : UIOverlay<UIChestContentsDialog>, IUnloadable
+public class UIChestContentsDialog : UIOverlay, IUnloadable
 {
     public const string Asset = "Overlay_ChestContents";
 
