@@ -14,7 +14,7 @@ sealed class ChestsTour : Tour
     int Gems => Record.GetResourceCount(SpecType.GEMS);
     int Chests => Record.chestUnlocks!.slots!.Count(static slot => slot?.IsEmpty() == false);
 
-    static Sight InSlot(string words) => Words(words).Near(Thing<UIChestUnlockSlot>());
+    static Sight InSlot(Sight sight) => sight.Near(Thing<UIChestUnlockSlot>());
 
     protected override void Play()
     {
@@ -74,7 +74,7 @@ sealed class ChestsTour : Tour
         Check(View == null && Chests == 3);
         Press(Key.Escape);
 
-        Tap(Picture("Chest_Silver"));
+        Tap(InSlot(Picture("Chest_Silver")));
         See("Chest/OpeningHint");
         Admire("countdown");
         LetPass(TimeSpan.FromMinutes(21));
@@ -84,7 +84,7 @@ sealed class ChestsTour : Tour
         Check(Chests == 2 && Count("Chest/Unlock") == 2);
 
         Prepare(new() { ChestOpeners = 1 });
-        Tap(Picture("Chest_King"));
+        Tap(InSlot(Picture("Chest_King")));
         Admire("with a key");
         Tap("Chest/UseOpener");
         Hurry();
@@ -98,13 +98,13 @@ sealed class ChestsTour : Tour
             Heroes = StarUnitData.GetAllStarUnitData()!.ToDictionary(static hero => hero.unitID, static hero => hero.GetMaxLevel()),
             TeamLevel = 20, BountyKills = 12, Chests = [ChestTypes.Magical, ChestTypes.SuperMagical, ChestTypes.Giant, ChestTypes.Wood],
         });
-        Tap(Picture("Chest_Magical"));
+        Tap(InSlot(Picture("Chest_Magical")));
         Tap("Chest/Unlock");
         Until(() => IsInLobby && Count("Chest/Unlock") == 3);
-        Tap(Picture("Chest_SuperMagical"));
+        Tap(InSlot(Picture("Chest_SuperMagical")));
         Tap("Chest/Unlock");
         Until(() => IsInLobby && Count("Chest/Unlock") == 2);
-        Tap(Picture("Chest_SuperMagical"));
+        Tap(InSlot(Picture("Chest_SuperMagical")));
         int before = Gems, price = Record.chestUnlocks!.GetSlot(1)!.GetUnlockGemCost();
         See($"{price}");
         Tap("Chest/Open");
