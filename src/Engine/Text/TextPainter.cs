@@ -81,7 +81,12 @@ sealed class TextPainter
             canvas.Concat(faintPerspective);
             return 0;
         }
-        return matrix is { SkewX: 0, SkewY: 0, ScaleY: > 0 } ? 1 / matrix.ScaleY : 0;
+        if (matrix is not { SkewX: 0, SkewY: 0, ScaleY: > 0 })
+            return 0;
+        // Moved by whole pixels, a text is drawn from what Skia has kept of it; by less, it is set anew and kept once more.
+        if (canvas.Context != null)
+            canvas.SetMatrix(matrix with { TransX = MathF.Round(matrix.TransX) });
+        return 1 / matrix.ScaleY;
     }
 
     void DrawSoft(SoftShape shape, SKCanvas canvas, SKPaint paint, Vector2 offset, float width, float softness, Color color)
