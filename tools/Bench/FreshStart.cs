@@ -81,7 +81,8 @@ sealed class FreshStart(string name, Func<double> measure) : Benchmark(name)
         using var process = Process.Start(new ProcessStartInfo("dotnet", [typeof(FreshStart).Assembly.Location, Command, what])
         {
             RedirectStandardOutput = true,
-            Environment = { ["ZARKONA_DATA"] = data.FullName, ["SDL_VIDEO_DRIVER"] = "offscreen", ["SDL_AUDIO_DRIVER"] = "dummy" },
+            // The compiler is set as the game's own program has it.
+            Environment = { ["ZARKONA_DATA"] = data.FullName, ["SDL_VIDEO_DRIVER"] = "offscreen", ["SDL_AUDIO_DRIVER"] = "dummy", ["DOTNET_TieredPGO"] = "0" },
         })!;
         if (!process.WaitForExit(TimeSpan.FromMinutes(3)))
             process.Kill();
