@@ -34,6 +34,11 @@ abstract class FightingTour : Tour
     protected void StepUp()
     {
         Tap("Word/Battle");
+        TakeOnWhoWasFound();
+    }
+
+    protected void TakeOnWhoWasFound()
+    {
         See("MainView/Matchmaking/Found");
         Tap("Word/Battle");
         Until(() => (battle = Scenes.Find<MatchCombatGameManager>()) is { IsBattleOn: true }, what: "the battle");

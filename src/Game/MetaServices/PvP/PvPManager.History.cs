@@ -63,7 +63,8 @@ public sealed partial class PvPManager
 
     void ShowDefendHistory()
     {
-        // Joins here: the screen of the attacks opens, if there still are any.
+        if (m_defendHistory?.defenderHistory is { Count: > 0 })
+            UI.MetaUI.UIOverlayManager.instance?.OpenDefendHistory();
         ClientPredictAckPvPHistory();
     }
 }

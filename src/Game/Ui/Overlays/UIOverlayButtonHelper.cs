@@ -11,7 +11,9 @@ public sealed class UIOverlayButtonHelper : Component
 {
     public void OpenSettings() => UIOverlayManager.instance?.OpenSettings();
 
-    // Joins here: OpenBattleLog, OpenLeaderboard, OpenBattlePass, OpenMailbox.
+    public void OpenBattleLog() => UIOverlayManager.instance?.OpenBattleLog();
+
+    // Joins here: OpenLeaderboard, OpenBattlePass, OpenMailbox.
 
     public void OpenEvents() => UIOverlayManager.instance?.OpenEvents(false);
 

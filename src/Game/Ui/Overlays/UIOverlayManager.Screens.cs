@@ -1,5 +1,6 @@
 using Orvane.Zarkona;
 using Orvane.Zarkona.Arena;
+using Orvane.Zarkona.PvP;
 
 namespace Orvane.UI.MetaUI;
 
@@ -15,6 +16,8 @@ public sealed partial class UIOverlayManager
     public OrvAssetPrefab arenaPathPrefab = new(UIArenaRewardPath.Bundle, UIArenaRewardPath.Asset);
     public OrvAssetPrefab arenaInfoPrefab = new(UIArenaRewardPath.Bundle, UIArenaInfoDialog.Asset);
     public OrvAssetPrefab arenaPromotionPrefab = new(UIArenaRewardPath.Bundle, UIArenaPromotionView.Asset);
+    public OrvAssetPrefab battleLogPrefab = new(UIPvPFullHistory.Bundle, UIPvPFullHistory.Asset);
+    public OrvAssetPrefab defendHistoryPrefab = new(UIPvPFullHistory.Bundle, UIPvPDefendHistory.Asset);
     public OrvAssetPrefab uiOptionsMenuPrefab = DialogTemplates.OptionsMenu;
     public OrvAssetPrefab tooltipPrefab = TooltipTemplates.Manager;
     public OrvAssetPrefab gameNewsPrefab = new(UIOverlayWebView.Bundle, UIOverlayWebView.Asset);
@@ -51,7 +54,11 @@ public sealed partial class UIOverlayManager
     public UIArenaPromotionView? OpenArenaPromotionView(int prevTier, int newTier) =>
         Open<UIArenaPromotionView>(arenaPromotionPrefab, screen => screen.Initialize(prevTier, newTier));
 
-    // Joins here: OpenDefendHistory, OpenBattleLog, OpenLeaderboardRankChangeView.
+    public UIPvPFullHistory? OpenBattleLog() => Open<UIPvPFullHistory>(battleLogPrefab);
+
+    public UIPvPDefendHistory? OpenDefendHistory() => Open<UIPvPDefendHistory>(defendHistoryPrefab);
+
+    // Joins here: OpenLeaderboardRankChangeView.
 
     // Joins here: OpenPurchaseAssistant (under metaRoot), OpenGenericLootInfo, OpenSpecialOfferPopup, OpenBattlePassView.
 

@@ -24,7 +24,9 @@ public sealed partial class UIMainPageBattle
         page.subPanels.Add(UIFreeChestPanel.Make(places.FreeChest));
         page.subPanels.Add(UIChestUnlockSlots.Make(places.ChestSlots));
         UIBountyChestPanel.Make(places.Bounty);
-        // Joins here: quests, pass, events and the battle log, each a sub panel in its place.
+        page.anchorBattleLogAlert = Build.AttentionAnchor(
+            Build.SignButton(places.BattleLog, Tone.Blue, "Log", places.BattleLog.GameObject.AddComponent<UIOverlayButtonHelper>().OpenBattleLog));
+        // Joins here: quests, pass and events, each a sub panel in its place.
         places.CloseUp();
         return page.GameObject;
     }

@@ -1,0 +1,91 @@
+using Orvane.Engine;
+using Orvane.UI.MetaUI;
+using Orvane.Zarkona.Kit;
+
+namespace Orvane.Zarkona.PvP;
+
+/// <summary>The battle log: the player's last battles, asked for anew at every opening.</summary>
+public sealed class UIPvPFullHistory : UIOverlay<UIPvPFullHistory>
+{
+    public const string Bundle = "meta/battlelog/prefabs", Asset = "Overlay_BattleLog";
+
+    public UIPvPHistory historyList = null!;
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        PvPManager.instance?.ServerUpdateHistory((error, battles) =>
+        {
+            if (error == null && this != null && isOpen)
+                historyList.SetHistory(battles);
+        });
+    }
+
+    protected override void OnClosed()
+    {
+        base.OnClosed();
+        historyList.Unload();
+    }
+
+    [Template(Bundle, Asset)]
+    static GameObject Make()
+    {
+        var (screen, room, _) = Build.Page<UIPvPFullHistory>(Asset, "MainView/Battle/LogTitle");
+        screen.historyList = UIPvPHistory.Make(room);
+        return screen.GameObject;
+    }
+}
+
+/// <summary>The attacks that came while the player was away, and what they cost or brought. Closing it marks them as seen.</summary>
+public sealed class UIPvPDefendHistory : UIOverlay<UIPvPDefendHistory>
+{
+    public const string Asset = "Overlay_DefendHistory";
+
+    public UIPvPHistory historyList = null!;
+    public GoodsLabel totalMmrChangeText = null!;
+
+    [NotCopied] PvPDefendHistory? m_entry;
+
+    public void SetEntry(PvPDefendHistory? history)
+    {
+        m_entry = history;
+        historyList.SetHistory(history?.GetDefenderHistory());
+        totalMmrChangeText.GameObject.SetActive(true);
+        UIPvPHistoryEntry.ShowChange(totalMmrChangeText, history?.GetMyMMRDelta() ?? 0);
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        totalMmrChangeText.GameObject.SetActive(false);
+        PvPManager.instance?.ServerGetDefendHistory((error, attacks) =>
+        {
+            if (error != null)
+                OrvDebug.LogWarning("[UIPvPHistory].OnDefendHistoryUpdated Error: " + error);
+            else if (this != null && isOpen)
+                SetEntry(attacks);
+        });
+    }
+
+    protected override void OnClose()
+    {
+        PvPRestAPI.AckDefenderHistory(m_entry);
+        m_entry = null;
+        base.OnClose();
+    }
+
+    protected override void OnClosed()
+    {
+        base.OnClosed();
+        historyList.Unload();
+    }
+
+    [Template(UIPvPFullHistory.Bundle, Asset)]
+    static GameObject Make()
+    {
+        var (screen, room, head) = Build.Page<UIPvPDefendHistory>(Asset, "MainView/Battle/LogAway");
+        screen.historyList = UIPvPHistory.Make(room);
+        screen.totalMmrChangeText = Build.Chip(head.Column, Goods.Thing("Trophy", 0), Letters.Heading).Right(0);
+        return screen.GameObject;
+    }
+}
