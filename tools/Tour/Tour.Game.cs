@@ -4,6 +4,7 @@ using Orvane.UI.MetaUI;
 using Orvane.UI.MetaUI.LoadingScreen;
 using Orvane.Zarkona.DeepLink;
 using Orvane.Zarkona.Desktop;
+using Orvane.Zarkona.PvP;
 using Orvane.Zarkona.Server;
 
 namespace Orvane.Zarkona.Tours;
@@ -61,6 +62,21 @@ abstract partial class Tour
     {
         World.Jump(span);
         Frames(2);
+    }
+
+    /// <summary>From the lobby, long enough for neighbours to attack. The news of that is put aside.</summary>
+    protected void StayAway(TimeSpan span)
+    {
+        LetPass(span);
+        var arena = PvPManager.instance!;
+        arena.SetDirty();
+        Until(arena.IsInit, what: "the news of the arena");
+        if (arena.GetDefendHistory()?.defenderHistory is { Count: > 0 } || UIPvPDefendHistory.instance is { isOpen: true })
+        {
+            See(Thing<UIPvPHistoryEntry>());
+            Tap(Picture("Arrow_Left"));
+        }
+        ArriveInLobby();
     }
 
     /// <summary>The server goes away. That the game cannot reach it is no fault from now on.</summary>

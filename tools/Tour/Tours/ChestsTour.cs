@@ -112,7 +112,7 @@ sealed class ChestsTour : Tour
         Check(Chests == 3 && Gems < before && Gems >= before - price);
 
         // The answer comes late, and the chest waits for it.
-        LetPass(TimeSpan.FromHours(8));
+        StayAway(TimeSpan.FromHours(8));
         See(InSlot("Chest/Open"));
         Admire("ready");
         CutLine();
@@ -133,7 +133,7 @@ sealed class ChestsTour : Tour
         Tap("Chest/Bounty");
         Hurry();
         Check(Record.bountyChest!.currentKills == null);
-        LetPass(TimeSpan.FromSeconds(ChestUnlockClientData.GetData()!.bountyChestCooldownSec));
+        StayAway(TimeSpan.FromSeconds(ChestUnlockClientData.GetData()!.bountyChestCooldownSec));
         See("0/12");
     }
 

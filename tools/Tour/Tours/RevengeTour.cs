@@ -33,8 +33,8 @@ sealed class RevengeTour : FightingTour
         Tap("Word/Revenge");
         TakeOnWhoWasFound();
         FightToTheEnd();
-        Until(() => Sees("Word/Claim") || Sees("Word/Ok"));
-        Tap(Sees("Word/Claim") ? "Word/Claim" : "Word/Ok");
+        Until(() => Sees("Word/Claim") || Sees("MatchCombat/Onward"));
+        Tap(Sees("Word/Claim") ? "Word/Claim" : "MatchCombat/Onward");
         ArriveInLobby();
         Tap(Picture("Sign_Log"));
         See("MainView/Battle/LogPlayerRevenge");
