@@ -40,5 +40,8 @@ sealed class RevengeTour : FightingTour
         See("MainView/Battle/LogPlayerRevenge");
         See("Word/Revenged");
         Admire("settled");
+        Tap(Thing<UIPvPPlayerInfo>());
+        Tap("PlayerProfile/ViewProfile");
+        See(Thing<UI.MetaUI.UIPlayerProfileView>());
     }
 }
