@@ -113,6 +113,6 @@ public sealed class LoadingScreenManager : SceneSingleton<LoadingScreenManager>
         if (version == versionTextPrefix_ && userId == versionUserId_)
             return;
         (versionTextPrefix_, versionUserId_) = (version, userId);
-        curLoadingScreen_?.UpdateVersionText(string.IsNullOrEmpty(userId) ? version : $"{version} ({userId})");
+        curLoadingScreen_?.UpdateVersionText($"{version} ({userId})");
     }
 }
