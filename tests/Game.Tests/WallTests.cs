@@ -27,7 +27,8 @@ public partial class WallTests
     [Fact]
     public void Rules_and_data_know_nothing_of_windows_drawing_and_input()
     {
-        var closed = Types([.. Directory.GetDirectories(Path.Combine(source, "Engine")).Where(f => Path.GetFileName(f) is not ("Core" or "Services" or "Motion"))]);
+        var closed =
+            Types([.. Directory.GetDirectories(Path.Combine(source, "Engine")).Where(f => Path.GetFileName(f) is not ("Core" or "Services" or "Motion"))]);
         closed.UnionWith(["SKCanvas", "SKImage", "SkiaSharp", "SDL3"]);
         closed.ExceptWith(Types("Game"));
         Assert.Contains("Graphic", closed);
@@ -35,7 +36,8 @@ public partial class WallTests
         // A word before a bracket is a method, unless something is made or derived there.
         var breaches = from folder in new[] { "Game/Match/Model", "Game/Match/Abilities", "Game/Data", "Logic" }
                        from file in Files(folder)
-                       from Match word in Regex.Matches(CommentOrText.Replace(File.ReadAllText(file), ""), @"(?<![.\w])(?:[A-Z]\w+\b(?!\()|(?<=(?:new|:) )[A-Z]\w+)")
+                       from Match word in Regex.Matches(CommentOrText.Replace(File.ReadAllText(file), ""),
+                           @"(?<![.\w])(?:[A-Z]\w+\b(?!\()|(?<=(?:new|:) )[A-Z]\w+)")
                        where closed.Contains(word.Value)
                        select $"{Path.GetRelativePath(source, file)}: {word.Value}";
         Assert.Empty(breaches.Distinct());

@@ -74,7 +74,11 @@ public sealed class AccountTests : IDisposable
     public async Task A_client_that_missed_the_answer_gets_the_same_account_again()
     {
         var client = new TestClient(server.Address);
-        var creation = new JsonObject { ["action"] = "Create", ["token"] = TestClient.Text(await client.Call("OrvAuth", new() { ["action"] = "CreateAccountToken" }), "token") };
+        var creation = new JsonObject
+        {
+            ["action"] = "Create",
+            ["token"] = TestClient.Text(await client.Call("OrvAuth", new() { ["action"] = "CreateAccountToken" }), "token")
+        };
         var (first, second) = (await client.Call("OrvAuth", creation), await client.Call("OrvAuth", creation));
         Assert.Equal((first["accountId"]!.ToString(), first["password"]!.ToString()), (second["accountId"]!.ToString(), second["password"]!.ToString()));
         creation["token"] = "made up";
@@ -85,7 +89,8 @@ public sealed class AccountTests : IDisposable
     public async Task A_second_device_has_a_secret_of_its_own()
     {
         var ann = await TestClient.Join(server.Address);
-        string other = TestClient.Text(await ann.Call("OrvAuth", new() { ["action"] = "LinkCustomID", ["accountID"] = ann.Id, ["cognitoOpenIDToken"] = ann.Token }), "customID");
+        string other = TestClient.Text(await ann.Call("OrvAuth",
+            new() { ["action"] = "LinkCustomID", ["accountID"] = ann.Id, ["cognitoOpenIDToken"] = ann.Token }), "customID");
         Assert.NotEqual(ann.Secret, other);
         foreach (string secret in new[] { ann.Secret, other })
             Assert.True((await Login(ann, secret)).ContainsKey("jwt"));

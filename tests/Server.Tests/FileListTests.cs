@@ -52,7 +52,8 @@ public sealed class FileListTests : IDisposable
 
         async Task<JsonNode> Call(string function)
         {
-            var response = await http.PostAsync(server.Address, new StringContent($$"""{ "functionName": "{{function}}" }""", Encoding.UTF8, "application/json"));
+            var response = await http.PostAsync(server.Address,
+                new StringContent($$"""{ "functionName": "{{function}}" }""", Encoding.UTF8, "application/json"));
             return JsonNode.Parse(await response.Content.ReadAsStringAsync())!;
         }
     }

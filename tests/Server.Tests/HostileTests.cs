@@ -182,7 +182,8 @@ public sealed class HostileTests : IDisposable
         using var socket = new TcpClient();
         await socket.ConnectAsync(IPAddress.Loopback, new Uri(server.Address).Port);
         string login = Convert.ToBase64String(Encoding.Latin1.GetBytes("buildPass:" + password));
-        await socket.GetStream().WriteAsync(Encoding.Latin1.GetBytes($"GET {path} HTTP/1.1\r\nHost: x\r\nConnection: close\r\nAuthorization: Basic {login}\r\n{headers}\r\n"));
+        await socket.GetStream()
+            .WriteAsync(Encoding.Latin1.GetBytes($"GET {path} HTTP/1.1\r\nHost: x\r\nConnection: close\r\nAuthorization: Basic {login}\r\n{headers}\r\n"));
         using var reader = new StreamReader(socket.GetStream(), Encoding.Latin1);
         return await reader.ReadToEndAsync();
     }

@@ -188,7 +188,8 @@ public sealed class KeepingTests : IDisposable
     /// <summary>A server in a process of its own.</summary>
     Process StartAlone(out string address)
     {
-        var server = Process.Start(new ProcessStartInfo("dotnet", [typeof(LocalServer).Assembly.Location, "--port", "0", "--data", folder.Players, "--files", folder.Root])
+        var server = Process.Start(new ProcessStartInfo("dotnet",
+            [typeof(LocalServer).Assembly.Location, "--port", "0", "--data", folder.Players, "--files", folder.Root])
         {
             RedirectStandardOutput = true,
         })!;

@@ -50,7 +50,8 @@ sealed class FreshStart(string name, Func<double> measure) : Benchmark(name)
         double? arrival = null;
         GameHost.Play(window =>
         {
-            if (GameStateManager.instance?.GetGameState() == GameState.Main && LoadingScreenManager.instance is { isLoadingScreenUp: false, isWaitScreenUp: false })
+            if (GameStateManager.instance?.GetGameState() == GameState.Main
+                && LoadingScreenManager.instance is { isLoadingScreenUp: false, isWaitScreenUp: false })
                 arrival ??= Age;
             if (window.IsClosed || arrival == null || what == Settled && Age - arrival < SecondsToSettle * 1000)
                 return;

@@ -48,7 +48,8 @@ static class IndexPage
         window.GameObject.AddComponent<Mask>().CornerRadius = 46;
         Build.Picture(window, Look.Arena("kitchens", "Preview"), Width, Width * 9 / 16);
         Build.Picture(window, Look.Piece("Shade_Down")).Wide(0, 300);
-        foreach (var (art, x, size) in ((string, float, float)[])[("Hero_Maximus", -470, 400), ("Hero_Lilith", -170, 340), ("Hero_Triton", 160, 340), ("Hero_Pele", 470, 390)])
+        foreach (var (art, x, size) in ((string, float, float)[])[("Hero_Maximus", -470, 400),
+            ("Hero_Lilith", -170, 340), ("Hero_Triton", 160, 340), ("Hero_Pele", 470, 390)])
             Build.Picture(window, Look.Hero(art, "Figure"), size).At(0.5f, 0).Place(x, 96);
         Build.Headline(plate, "The battle", 110).At(0.5f, 0).Place(0, 34);
         return plate;

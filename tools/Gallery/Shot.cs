@@ -10,7 +10,8 @@ static class Shot
     public static int Take(string name, string file, string size = "1080x1920", string after = "1")
     {
         var sides = size.Split('x');
-        if (sides.Length != 2 || !int.TryParse(sides[0], out int width) || !int.TryParse(sides[1], out int height) || width is < 16 or > 8192 || height is < 16 or > 8192)
+        if (sides.Length != 2 || !int.TryParse(sides[0], out int width) || !int.TryParse(sides[1], out int height)
+            || width is < 16 or > 8192 || height is < 16 or > 8192)
             return Refuse($"\"{size}\" is no size: write for example 1080x1920.");
         if (!double.TryParse(after, CultureInfo.InvariantCulture, out double seconds) || seconds is not (>= 0 and < 3600))
             return Refuse($"\"{after}\" are no seconds: write for example 2.5.");

@@ -58,7 +58,8 @@ static class Proofreader
         var (lines, box) = (Eye.LinesOf(label), label.Rect.Rect);
         if (label.FittingCharacters < label.Characters.TrimEnd().Length)
             return "is cut off";
-        if (lines.Width > box.Width + label.FontSize * SideRoom && box.Width > 0 || label.Lines.Length > 1 && lines.Height > box.Height + label.FontSize * HeadRoom)
+        if (lines.Width > box.Width + label.FontSize * SideRoom && box.Width > 0 || label.Lines.Length > 1
+            && lines.Height > box.Height + label.FontSize * HeadRoom)
             return "overflows its box";
         if (label.Characters.Contains('/') && LocalizationTable.Has(label.Characters.ToString()))
             return "is a term, not its words";

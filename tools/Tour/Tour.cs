@@ -145,7 +145,8 @@ abstract partial class Tour
         bool isError = kind is LogKind.Error or LogKind.Exception or LogKind.Assert || text.StartsWith(MissingBundle, StringComparison.Ordinal);
         lock (faults)
             if (WrongName.Is(text) || isError && !announced.Exists(text.Contains))
-                Complain(string.Join("\n", stack.Split('\n').Where(static line => line.Contains("Orvane") && !line.Contains("Engine.Log.")).Take(5).Prepend(text)));
+                Complain(string.Join("\n",
+                    stack.Split('\n').Where(static line => line.Contains("Orvane") && !line.Contains("Engine.Log.")).Take(5).Prepend(text)));
     }
 
     void Complain(string fault)

@@ -33,7 +33,11 @@ public sealed unsafe class AudioDevice : IDisposable
             Log.Warning($"There is no sound: {SDL_GetError()}");
             return null;
         }
-        var format = new SDL_AudioSpec { format = BitConverter.IsLittleEndian ? SDL_AudioFormat.SDL_AUDIO_F32LE : SDL_AudioFormat.SDL_AUDIO_F32BE, channels = 2, freq = SoundClip.Rate };
+        var format = new SDL_AudioSpec
+        {
+            format = BitConverter.IsLittleEndian ? SDL_AudioFormat.SDL_AUDIO_F32LE
+            : SDL_AudioFormat.SDL_AUDIO_F32BE, channels = 2, freq = SoundClip.Rate
+        };
         var stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
         if (stream == null)
         {
@@ -47,7 +51,8 @@ public sealed unsafe class AudioDevice : IDisposable
     /// <summary>Without a sound card, ALSA writes a page of its own about that.</summary>
     static void QuietAlsa()
     {
-        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out var alsa) && NativeLibrary.TryGetExport(alsa, "snd_lib_error_set_handler", out var setHandler))
+        if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out var alsa)
+            && NativeLibrary.TryGetExport(alsa, "snd_lib_error_set_handler", out var setHandler))
             ((delegate* unmanaged<delegate* unmanaged<void>, int>)setHandler)(&Ignore);
     }
 

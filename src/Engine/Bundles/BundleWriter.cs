@@ -21,7 +21,8 @@ public sealed class BundleWriter
         AddSheet(name, [(name, texture, rect, pivot ?? new(.5f, .5f), border, pixelsPerUnit)]);
 
     public void AddSheet(string name, IEnumerable<(string Name, int Texture, SKRectI Rect, Vector2 Pivot, SpriteBorder Border, float PixelsPerUnit)> sprites) =>
-        assets.Add(new(name, AssetKind.Sprite, default, [.. sprites.Select(s => new SpriteEntry(s.Name, s.Texture, s.Rect, s.Pivot, s.Border, s.PixelsPerUnit))]));
+        assets.Add(new(name, AssetKind.Sprite, default,
+            [.. sprites.Select(s => new SpriteEntry(s.Name, s.Texture, s.Rect, s.Pivot, s.Border, s.PixelsPerUnit))]));
 
     public void Add(string name, AssetKind kind, ReadOnlySpan<byte> content) =>
         assets.Add(new(name, kind, Append(content), []));

@@ -7,7 +7,9 @@ namespace Orvane.Engine;
 /// </summary>
 static class LifeCycle
 {
-    /// <summary>Those before their first frame, and those who want a call each frame. Whoever leaves makes a gap, so that the lists can be walked meanwhile.</summary>
+    /// <summary>
+    /// Those before their first frame, and those who want a call each frame. Whoever leaves makes a gap, so that the lists can be walked meanwhile.
+    /// </summary>
     static readonly List<Component?> waiting = [], running = [];
     static readonly List<EngineObject> doomed = [];
 

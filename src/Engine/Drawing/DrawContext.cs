@@ -189,7 +189,8 @@ public sealed class DrawContext : IDisposable
     /// <summary>Whether it is worth a call of its own that these triangles let nothing through.</summary>
     bool HidesMuch(ReadOnlySpan<Vertex> vertices)
     {
-        if (vertices.Length < 3 || Area(vertices[1].Position - vertices[0].Position, vertices[2].Position - vertices[0].Position) * MathF.Abs(place.GetDeterminant()) < LeastHidden)
+        if (vertices.Length < 3
+            || Area(vertices[1].Position - vertices[0].Position, vertices[2].Position - vertices[0].Position) * MathF.Abs(place.GetDeterminant()) < LeastHidden)
             return false;
         foreach (ref readonly var vertex in vertices)
             if (vertex.Color.a < 255)

@@ -10,7 +10,8 @@ static unsafe partial class NativeSkia
     const string Library = "libSkiaSharp";
 
     [LibraryImport(Library)]
-    private static partial nint sk_vertices_make_copy(int mode, int count, Vector2* positions, Vector2* textures, uint* colors, int indexCount, ushort* indices);
+    private static partial nint sk_vertices_make_copy(int mode, int count, Vector2* positions,
+        Vector2* textures, uint* colors, int indexCount, ushort* indices);
 
     [LibraryImport(Library)]
     private static partial void sk_vertices_unref(nint vertices);

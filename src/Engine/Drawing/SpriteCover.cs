@@ -68,7 +68,8 @@ sealed class SpriteCover
         {
             var min = new Vector2(part.Left / (float)sprite.Width, 1 - part.Bottom / (float)sprite.Height);
             var max = new Vector2(part.Right / (float)sprite.Width, 1 - part.Top / (float)sprite.Height);
-            into.AddRect(Rect.Between(place.Min + place.Size * min, place.Min + place.Size * max), Rect.Between(uv.Min + uv.Size * min, uv.Min + uv.Size * max), color);
+            into.AddRect(Rect.Between(place.Min + place.Size * min, place.Min + place.Size * max),
+                Rect.Between(uv.Min + uv.Size * min, uv.Min + uv.Size * max), color);
         }
     }
 

@@ -19,7 +19,8 @@ public readonly record struct LayoutSize(float Min, float Preferred, float Flexi
                 continue;
             var wish = element.GetLayoutSize(axis);
             int priority = element.LayoutPriority;
-            size = new(Pick(size.Min, wish.Min, ref min), Pick(size.Preferred, wish.Preferred, ref preferred), Pick(size.Flexible, wish.Flexible, ref flexible));
+            size = new(Pick(size.Min, wish.Min, ref min), Pick(size.Preferred, wish.Preferred, ref preferred),
+                Pick(size.Flexible, wish.Flexible, ref flexible));
 
             float Pick(float known, float wanted, ref int decidedBy)
             {

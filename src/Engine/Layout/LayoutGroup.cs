@@ -44,7 +44,8 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
         RectChildren.Clear();
         var children = Transform.Children;
         for (int i = 0; i < children.Count; i++)
-            if (children[i] is RectTransform { GameObject.IsActive: true } rect && rect.GetComponent<LayoutElement>() is not { Enabled: true, IgnoreLayout: true })
+            if (children[i] is RectTransform { GameObject.IsActive: true } rect
+                && rect.GetComponent<LayoutElement>() is not { Enabled: true, IgnoreLayout: true })
                 RectChildren.Add(rect);
     }
 

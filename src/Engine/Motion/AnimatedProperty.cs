@@ -72,7 +72,8 @@ public abstract class AnimatedProperty(AnimatedAs kind)
             rect.AnchoredPosition = rect.AnchoredPosition.WithElement(axis, v);
         else
             t.LocalPosition = t.LocalPosition.WithElement(axis, v);
-    }, AnimatedAs.Offset) { IsPlacement = true };
+    }, AnimatedAs.Offset)
+    { IsPlacement = true };
 
     static AnimatedProperty<Transform> Scaling(Func<Vector3, float, Vector3> change, int axis) =>
         new(t => t.LocalScale[axis], (t, v) => t.LocalScale = change(t.LocalScale, v), AnimatedAs.Factor);

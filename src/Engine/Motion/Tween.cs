@@ -70,7 +70,8 @@ public sealed class Tween : FrameTask
         var rest = target.LocalScale;
         return new Tween(target, seconds, t => target.LocalScale = t >= 1
             ? rest
-            : rest * (1 + strength * MathF.Sin(t * MathF.PI * 3) * (1 - t))) { ease = Engine.Ease.Linear };
+            : rest * (1 + strength * MathF.Sin(t * MathF.PI * 3) * (1 - t)))
+        { ease = Engine.Ease.Linear };
     }
 
     public static Tween Fade(CanvasGroup target, float to, double seconds)

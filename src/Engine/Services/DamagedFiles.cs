@@ -1,6 +1,8 @@
 namespace Orvane.Engine;
 
-/// <summary>A file that cannot be read is never written over: somebody may still get something out of it. What was lost with it waits here to be told.</summary>
+/// <summary>
+/// A file that cannot be read is never written over: somebody may still get something out of it. What was lost with it waits here to be told.
+/// </summary>
 public static class DamagedFiles
 {
     public enum Loss

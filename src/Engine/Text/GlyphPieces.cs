@@ -67,7 +67,8 @@ sealed class GlyphPieces
         if (text.Bend == null)
             return;
         foreach (var piece in Pieces)
-            Bounds = SKRect.Union(Bounds, new(piece.Origin.X - piece.Size, piece.Origin.Y - piece.Size * 1.2f, piece.Origin.X + piece.Size, piece.Origin.Y + piece.Size));
+            Bounds = SKRect.Union(Bounds,
+                new(piece.Origin.X - piece.Size, piece.Origin.Y - piece.Size * 1.2f, piece.Origin.X + piece.Size, piece.Origin.Y + piece.Size));
     }
 
     /// <summary>Fills a piece with all segments that look like this one.</summary>

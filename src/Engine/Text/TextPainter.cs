@@ -54,7 +54,8 @@ sealed class TextPainter
         if (material.ShadowColor.a > 0 && material.ShadowSoftness > 0)
             DrawSoft(shadow, canvas, paint, drop + material.ShadowOffset, material.OutlineWidth, material.ShadowSoftness, Faded(material.ShadowColor, behind));
         else if (material.ShadowColor.a > 0)
-            DrawAround(canvas, paint, SKPaintStyle.StrokeAndFill, drop + material.ShadowOffset, material.OutlineWidth, Faded(material.ShadowColor, behind), pixel);
+            DrawAround(canvas, paint, SKPaintStyle.StrokeAndFill, drop + material.ShadowOffset,
+                material.OutlineWidth, Faded(material.ShadowColor, behind), pixel);
         if (material.OutlineWidth > 0)
             DrawAround(canvas, paint, SKPaintStyle.Stroke, drop, material.OutlineWidth, Faded(material.OutlineColor, behind), pixel);
         DrawLetters(canvas, paint, style, color, tint);

@@ -31,7 +31,8 @@ static class TextShaders
             if (vertical.Count > MostKept)
                 vertical.Clear();
             return vertical.GetOrAdd((gradient, color, place.Top), static look =>
-                SKShader.CreateLinearGradient(new(0, look.Item3), SKPoint.Empty, [look.Item1.TopLeft * look.Item2, look.Item1.BottomLeft * look.Item2], null, null, SKShaderTileMode.Clamp));
+                SKShader.CreateLinearGradient(new(0, look.Item3), SKPoint.Empty, [look.Item1.TopLeft * look.Item2, look.Item1.BottomLeft * look.Item2],
+                    null, null, SKShaderTileMode.Clamp));
         }
         var uniforms = new SKRuntimeEffectUniforms(corners.Value)
         {

@@ -231,7 +231,8 @@ public sealed unsafe class GameWindow : IDisposable
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 RawInput.ReportScroll(new(e.wheel.x, e.wheel.y));
                 break;
-            case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION or SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION
+            or SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
                 int width, height;
                 SDL_GetWindowSize(window, &width, &height);
                 RawInput.ReportTouch((int)e.tfinger.fingerID, ToStage(e.tfinger.x * width, e.tfinger.y * height),
@@ -241,7 +242,8 @@ public sealed unsafe class GameWindow : IDisposable
                 var key = KeyMap.KeyOf(e.key.key);
                 RawInput.Report(key, e.key.down);
                 if (e.key.down)
-                    Keyboard.Report(new(key, null, (e.key.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0, (e.key.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0));
+                    Keyboard.Report(new(key, null, (e.key.mod & SDL_Keymod.SDL_KMOD_SHIFT) != 0,
+                        (e.key.mod & (SDL_Keymod.SDL_KMOD_CTRL | SDL_Keymod.SDL_KMOD_GUI)) != 0));
                 break;
             case SDL_EventType.SDL_EVENT_TEXT_INPUT:
                 Keyboard.Report(new(Key.None, e.text.GetText()));

@@ -175,7 +175,8 @@ public sealed partial class MetaManager
         foreach (var service in subManagers)
         {
             // The lobby can do without any service but the two that it waits for.
-            if (!Try(service, (it, manager) => it.Initialize(manager, player), "Initialize") && service is OrvAssetBundleDownloadSubManager or PlayerTeamSubManager)
+            if (!Try(service, (it, manager) => it.Initialize(manager, player), "Initialize")
+                && service is OrvAssetBundleDownloadSubManager or PlayerTeamSubManager)
                 GiveUp("Error/StartFailed");
         }
     }

@@ -117,7 +117,8 @@ public class SaveController : SceneSingleton<SaveController>
 
     string? LoadParts()
     {
-        foreach (var step in (Action[])[LoadBubbles, LoadBubbleSwapper, LoadPlatforms, LoadBubbleBoard, LoadUnits, LoadPlayerTeam, LoadDungeon, LoadGameManager])
+        foreach (var step in (Action[])[LoadBubbles, LoadBubbleSwapper, LoadPlatforms, LoadBubbleBoard,
+            LoadUnits, LoadPlayerTeam, LoadDungeon, LoadGameManager])
         {
             try
             {

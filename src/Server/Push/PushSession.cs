@@ -143,7 +143,7 @@ sealed class PushSession(Backend backend)
             case (Topic.Analytics, AnalyticsIOSubWorker.EVT_SESSION_PING):
                 NotePresence();
                 break;
-            // Joins here: the chat's "message" and "rejoinChat".
+                // Joins here: the chat's "message" and "rejoinChat".
         }
     }
 

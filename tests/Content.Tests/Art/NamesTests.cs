@@ -32,7 +32,8 @@ public sealed class NamesTests
     [Fact]
     public void Every_guild_sign_has_its_pictures()
     {
-        using var settings = JsonDocument.Parse(File.ReadAllText(Path.Combine(tables, "settings.json")), new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip });
+        using var settings = JsonDocument.Parse(File.ReadAllText(Path.Combine(tables, "settings.json")),
+            new() { AllowTrailingCommas = true, CommentHandling = JsonCommentHandling.Skip });
         IEnumerable<string> Names(JsonElement element, string key) => element.ValueKind != JsonValueKind.Object ? []
             : element.EnumerateObject().SelectMany(p => p.Name == key ? p.Value.EnumerateArray().Select(e => e.GetString()!) : Names(p.Value, key));
         var cloths = Names(settings.RootElement, "cloths").ToList();

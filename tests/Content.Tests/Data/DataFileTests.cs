@@ -56,7 +56,8 @@ public sealed class DataFileTests : IDisposable
     [InlineData("arenas.csv", "Pandora Kong", "Pandora", "KongStarUnitData can be found in no arena")]
     [InlineData("arenas.csv", "2300, ", "1900, ", "Arena 10 must ask for more trophies")]
     [InlineData("talks.csv", "Antonio,", "Anton,", "no hero AntonStarUnitData")]
-    [InlineData("levels.csv", "2,     7,         25,      1.05,     1,     1,       30,   3,", "2,     7,         25,      1.05,     1,     1,       30,   ,", "Level 2 at 1 stars")]
+    [InlineData("levels.csv", "2,     7,         25,      1.05,     1,     1,       30,   3,",
+        "2,     7,         25,      1.05,     1,     1,       30,   ,", "Level 2 at 1 stars")]
     [InlineData("levels.csv", "1,     6,", "1,     4,", "The first team costs 5, but a new player may have 4")]
     [InlineData("chests.csv", "Wood, ", "Rare, ", "lists Rare twice")]
     [InlineData("chests.csv", "5,     ,", "5,     9,", "Wood_1 promises more cards than it holds")]

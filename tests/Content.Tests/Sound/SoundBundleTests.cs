@@ -10,11 +10,14 @@ public sealed partial class SoundBundleTests : IDisposable
     /// <summary>What data and scenes may ask for, with the values of its switch.</summary>
     static readonly string[] vocabulary =
     [
-        "Music/Main Town", "Music/Main DungeonEnter", "Music/Main Battle", "Music/Main Boss", "Music/Gameplay/Victory", "Music/Gameplay/Defeat", "Music/ChestRoom",
+        "Music/Main Town", "Music/Main DungeonEnter", "Music/Main Battle", "Music/Main Boss",
+        "Music/Gameplay/Victory", "Music/Gameplay/Defeat", "Music/ChestRoom",
         "SFX/UI/GoldDrop", "SFX/UI/GemCollect", "SFX/UI/LootCollect", "SFX/UI/EventGood", "SFX/UI/ButtonSelect", "SFX/UI/ButtonDecide", "SFX/UI/ButtonInvalid",
         "SFX/UI/PanelOpen", "SFX/UI/PanelClose", "SFX/UI/ButtonSelectSmall", "SFX/ChestRoom/ChestImpactCommon", "SFX/Main/DungeonEnter",
-        "SFX/Gameplay/Bubble/Bounce", "SFX/Gameplay/Bubble/Combo", "SFX/Gameplay/Tiles/Match Match3", "SFX/Gameplay/Tiles/Match Match4", "SFX/Gameplay/Tiles/Match Match5",
-        "SFX/Gameplay/Tiles/SpecialCrest", "SFX/Gameplay/Tiles/SpecialLineBomb", "SFX/Gameplay/Tiles/SpecialForm", "SFX/Gameplay/Tiles/Hit", "SFX/Gameplay/Ability/PreCast",
+        "SFX/Gameplay/Bubble/Bounce", "SFX/Gameplay/Bubble/Combo", "SFX/Gameplay/Tiles/Match Match3",
+        "SFX/Gameplay/Tiles/Match Match4", "SFX/Gameplay/Tiles/Match Match5",
+        "SFX/Gameplay/Tiles/SpecialCrest", "SFX/Gameplay/Tiles/SpecialLineBomb", "SFX/Gameplay/Tiles/SpecialForm",
+        "SFX/Gameplay/Tiles/Hit", "SFX/Gameplay/Ability/PreCast",
     ];
 
     readonly BundleFile bundle;
@@ -32,7 +35,8 @@ public sealed partial class SoundBundleTests : IDisposable
     [Fact]
     public void Every_sound_that_the_game_asks_for_is_there()
     {
-        var code = Directory.EnumerateFiles(Path.Combine(Repository.Root, "src"), "*.cs", SearchOption.AllDirectories).SelectMany(f => Posted().Matches(File.ReadAllText(f)));
+        var code = Directory.EnumerateFiles(Path.Combine(Repository.Root, "src"), "*.cs", SearchOption.AllDirectories)
+            .SelectMany(f => Posted().Matches(File.ReadAllText(f)));
         foreach (var wanted in vocabulary.Concat(code.Select(m => m.Groups[1].Value)).Distinct())
         {
             var (name, value) = wanted.Split(' ') is [var n, var v] ? (n, v) : (wanted, null);
@@ -65,7 +69,8 @@ public sealed partial class SoundBundleTests : IDisposable
                     Assert.True(off < all / 20, $"{name} does not join where it repeats: {off / all:0.000}");
                 }
                 else
-                    Assert.True(samples[..clip.Channels].Concat(samples[^clip.Channels..]).All(s => Math.Abs((int)s) < 700), $"{name} clicks at its start or end");
+                    Assert.True(samples[..clip.Channels].Concat(samples[^clip.Channels..]).All(s => Math.Abs((int)s) < 700),
+                        $"{name} clicks at its start or end");
             }
     }
 

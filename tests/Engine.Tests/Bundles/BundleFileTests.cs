@@ -18,7 +18,8 @@ public sealed class BundleFileTests : IDisposable
         int sheet = writer.AddTexture("sheet", 8, 4, encoded.Span);
         int broken = writer.AddTexture("broken", 8, 4, [1, 2, 3]);
         writer.AddSprite("Gold_Button", sheet, SKRectI.Create(0, 0, 4, 4), new(.5f, 0), SpriteBorder.All(1), 50);
-        writer.AddSheet("Steps", [("Steps_2", sheet, SKRectI.Create(4, 0, 2, 4), new(.5f, .5f), default, 100), ("Steps_1", sheet, SKRectI.Create(6, 0, 2, 4), new(.5f, .5f), default, 100)]);
+        writer.AddSheet("Steps", [("Steps_2", sheet, SKRectI.Create(4, 0, 2, 4), new(.5f, .5f), default, 100),
+            ("Steps_1", sheet, SKRectI.Create(6, 0, 2, 4), new(.5f, .5f), default, 100)]);
         writer.AddSprite("Broken", broken, SKRectI.Create(0, 0, 8, 4));
         writer.AddText("Steps", "left, right");
         writer.Add("tune", AssetKind.Sound, [9, 8, 7]);

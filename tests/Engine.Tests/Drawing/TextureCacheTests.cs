@@ -32,7 +32,8 @@ public sealed class TextureCacheTests : Scenery
         {
             decoded++;
             return SKImage.FromBitmap(new(512, 256));
-        }) { LargeSprites = [SKRectI.Create(256, 0, 256, 256)] };
+        })
+        { LargeSprites = [SKRectI.Create(256, 0, 256, 256)] };
         texture.Decode();
         texture.Forget();
         SpriteCover.Add(new(), new(texture, "late", texture.LargeSprites[0], default), new(0, 0, 9, 9), new(0, 0, 1, 1), Color.White);

@@ -58,7 +58,8 @@ public sealed class TextLayoutTests
     public void TagsChangeWidths(string source, string widths)
     {
         var places = Layout(source).Places[..^1];
-        Assert.Equal(widths, string.Join(" ", places.ToArray().Select(p => MathF.Round(p.Width, 2).ToString(System.Globalization.CultureInfo.InvariantCulture))));
+        Assert.Equal(widths,
+            string.Join(" ", places.ToArray().Select(p => MathF.Round(p.Width, 2).ToString(System.Globalization.CultureInfo.InvariantCulture))));
     }
 
     [Fact]

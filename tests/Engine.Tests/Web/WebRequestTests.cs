@@ -58,7 +58,8 @@ public class WebRequestTests
 
         Assert.Equal(body, received);
         Assert.Equal((4, 1, (100_000L, 100_000L)), (pieces, done, progress));
-        Assert.Equal((WebState.Finished, 404, true, false, "odd"), (request.State, request.Status, request.HasHttpError, request.HasNetworkError, request.GetHeader("x-kind")));
+        Assert.Equal((WebState.Finished, 404, true, false, "odd"),
+            (request.State, request.Status, request.HasHttpError, request.HasNetworkError, request.GetHeader("x-kind")));
         var heard = Assert.Single(server.Heard);
         Assert.Equal(("POST", "/call", "hello", "bytes=5-", "application/json; charset=UTF-8"),
             (heard.Method, heard.Path, heard.Body, heard.Headers["Range"], heard.Headers["Content-Type"]));

@@ -121,7 +121,8 @@ public sealed class BackgroundTests : IDisposable
             shelf.Write($"units/{hero.ToLowerInvariant()}_zip/unit_1.hd", hero + "_1");
         var model = StaticDataService.GetInstanceModel<StarUnitDataModel>()!;
         var before = model.data;
-        model.data = [.. heroes.Select(hero => new StarUnitData { unitID = hero, assetName = hero }), new StarUnitData { unitID = "x", assetName = "Hero_Nobody", tier = (StarUnitData.Tier)(-1) }];
+        model.data = [.. heroes.Select(hero => new StarUnitData { unitID = hero, assetName = hero }),
+            new StarUnitData { unitID = "x", assetName = "Hero_Nobody", tier = (StarUnitData.Tier)(-1) }];
         var states = root.AddComponent<MetaManager>().gameStateManager;
         var cacher = root.AddComponent<OrvAssetSpriteCacher>();
         for (int visit = 0; visit < 2; visit++)

@@ -37,7 +37,8 @@ sealed class BundleShelf : IBundleDelivery, IDisposable
         {
             var (sheet, sprites) = asset.Split(':') is [var left, var right] ? (left, right.Split(',')) : (asset, [asset]);
             int texture = writer.AddTexture(sheet, 2, 2, pixels.Span);
-            writer.AddSheet(sheet, sprites.Select(sprite => (sprite, texture, SKRectI.Create(2, 2), default(System.Numerics.Vector2), default(SpriteBorder), 100f)));
+            writer.AddSheet(sheet,
+                sprites.Select(sprite => (sprite, texture, SKRectI.Create(2, 2), default(System.Numerics.Vector2), default(SpriteBorder), 100f)));
         }
         writer.Save(folder + "/" + name);
     }

@@ -212,7 +212,8 @@ public sealed class LoaderTests : IDisposable
             return card.GameObject.AddComponent<OrvAssetSpriteRenderer>(p => p.sprite = new("b0.hd", "A")).GameObject;
         });
         var card = new OrvAssetPrefab("parts", "Card");
-        OrvAssetSprite[] shared = [.. from b in Enumerable.Range(0, 6) from n in new[] { "A", "B", "S", "T" } select new OrvAssetSprite($"b{b}.hd", n == "T" ? "S" : n, n)];
+        OrvAssetSprite[] shared =
+            [.. from b in Enumerable.Range(0, 6) from n in new[] { "A", "B", "S", "T" } select new OrvAssetSprite($"b{b}.hd", n == "T" ? "S" : n, n)];
         var pictures = new List<OrvAssetSpriteRenderer>();
         var held = new List<(OrvAssetSprite Reference, Sprite Sprite)>();
 

@@ -131,7 +131,8 @@ public sealed class ReferenceTests : IDisposable
     {
         shelf.Write("kit", "Star", "Moon");
         Sprite star = OrvAssetBundle.LoadSpriteAsset("kit", "Star")!, moon = OrvAssetBundle.LoadSpriteAsset("kit", "Moon")!;
-        SpriteDatabase Open(params SpriteDatabase.SpriteData[] sprites) => new GameObject("Icons", shelf.Root.Transform).AddComponent<SpriteDatabase>(d => d.sprites = sprites);
+        SpriteDatabase Open(params SpriteDatabase.SpriteData[] sprites) =>
+            new GameObject("Icons", shelf.Root.Transform).AddComponent<SpriteDatabase>(d => d.sprites = sprites);
         for (int visit = 0; visit < 2; visit++)
         {
             var first = Open(new() { id = "night", sprite = moon }, new() { sprite = star });

@@ -131,7 +131,8 @@ public class AccountTests
     public void Accounts_lie_encrypted_on_the_device_also_those_of_older_versions()
     {
         using var client = new TestClient((_, _) => "{}");
-        Preferences.Shared.SetString("OrvAuthModel", """{ "allAccounts": [{ "accountID": "a1", "customID": "s1", "cognitoOpenIDToken": null }], "curAccountID": "a1" }""");
+        Preferences.Shared.SetString("OrvAuthModel",
+            """{ "allAccounts": [{ "accountID": "a1", "customID": "s1", "cognitoOpenIDToken": null }], "curAccountID": "a1" }""");
         Accounts.Init();
         Assert.Equal("s1", Accounts.GetAllAccounts(false).GetCur()!.customID);
         Assert.DoesNotContain("\"s1\"", Preferences.Shared.GetString("OrvAuthModel"));
@@ -153,7 +154,8 @@ public class AccountTests
         client.LogIn("a2", "s2", "mine");
         Accounts.GetAllAccounts(false).MergeWith(new()
         {
-            allAccounts = [new() { accountID = "a1", customID = "other", cognitoOpenIDToken = "c1" }, new() { accountID = "a2", cognitoOpenIDToken = "c2" }, new() { accountID = "a3" }],
+            allAccounts = [new() { accountID = "a1", customID = "other", cognitoOpenIDToken = "c1" },
+                new() { accountID = "a2", cognitoOpenIDToken = "c2" }, new() { accountID = "a3" }],
         });
         Assert.Equal([("a1", "s1", "c1"), ("a2", "s2", "mine"), ("a3", null, null)],
             Accounts.GetAllAccounts(false).allAccounts.Select(account => (account.accountID, account.customID, account.cognitoOpenIDToken)));

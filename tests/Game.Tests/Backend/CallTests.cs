@@ -45,7 +45,8 @@ public class CallTests
         OrvRestAPI.timeOutTime = 2.5f;
         Assert.Equal(("Server response error code 503", null), Call("Anything"));
         Assert.Single(client.Heard().Select(call => call["requestID"]).Distinct());
-        Assert.Equal([2.5f, 3.125f, 3.90625f, 4.8828125f], client.Logged.Where(line => line.StartsWith("Requesting with Timeout: ")).TakeLast(4).Select(line => float.Parse(line[25..])));
+        Assert.Equal([2.5f, 3.125f, 3.90625f, 4.8828125f], client.Logged.Where(line => line.StartsWith("Requesting with Timeout: "))
+            .TakeLast(4).Select(line => float.Parse(line[25..])));
         // Three sends cost weight, the last one counts as an answer.
         Assert.Equal(0.05f, Assert.Single(OrvRestAPI.backendWeightedPaths.weightedBackends).weight, 3);
         Assert.Equal(4.8828125f * 0.8f, OrvRestAPI.timeOutTime, 3);
@@ -127,7 +128,8 @@ public class CallTests
     {
         using var client = new TestClient((_, _) => "{}");
         var errors = new List<string?>();
-        OrvRestAPI.InvokeRestAPI("First", null, (error, _) => errors.Add(error), _ => throw new InvalidOperationException("no idea"), mode: OrvRestAPI.Mode.Queue);
+        OrvRestAPI.InvokeRestAPI("First", null, (error, _) => errors.Add(error),
+            _ => throw new InvalidOperationException("no idea"), mode: OrvRestAPI.Mode.Queue);
         Assert.Equal((null, 0), (Call("Second", mode: OrvRestAPI.Mode.Queue).Error, OrvRestAPI.instance!.pendingRequestCount));
         Assert.Contains("no idea", Assert.Single(errors));
 
@@ -164,7 +166,8 @@ public class CallTests
     [Fact]
     public void A_ban_at_the_renewal_of_a_login_is_the_last_word()
     {
-        using var client = new TestClient((function, _) => $$"""{ "errorMessage": "{{(function == "OrvAuth" ? "BANNED_Cheating" : "COGNITO_TOKEN_ERROR")}}" }""");
+        using var client =
+            new TestClient((function, _) => $$"""{ "errorMessage": "{{(function == "OrvAuth" ? "BANNED_Cheating" : "COGNITO_TOKEN_ERROR")}}" }""");
         client.LogIn();
         bool isCompleted = false;
         OrvRestAPI.InvokeRestAPI("Anything", null, (_, _) => isCompleted = true);

@@ -142,7 +142,8 @@ public class ServiceTests
         PlayerPrefsServer.Load(null);
         Wait(() => isLoaded);
         PlayerPrefsServer.DeleteKey("gone");
-        Assert.Equal((42u, "on", "1", false), (PlayerPrefsServer.loadedPlayerUID, PlayerPrefsServer.GetString("sound"), PlayerPrefsServer.GetString("old"), PlayerPrefsServer.HasKey("gone")));
+        Assert.Equal((42u, "on", "1", false),
+            (PlayerPrefsServer.loadedPlayerUID, PlayerPrefsServer.GetString("sound"), PlayerPrefsServer.GetString("old"), PlayerPrefsServer.HasKey("gone")));
         isLoaded = false;
         PlayerPrefsServer.Load(null);
         Wait(() => isLoaded);
@@ -216,8 +217,10 @@ public class ServiceTests
         service.ServerGetProfileByUid(7, (_, found) => owl = found);
         Assert.True(service.HasOngoingApi());
         Wait(() => owl != null);
-        Assert.Equal(("Owl", 1200u, 3, null, "b"), (owl!.playerName, owl.mmr, owl.GetPlayerUnit(0, -1)!.lvl, owl.GetPlayerUnitId(7, 0), owl.GetPlayerUnitId(2, 0)));
-        Assert.Equal((5, false, true, -1), (owl.GetPlayerUnitIndex("beyond", 0), owl.IsHavePlayerUnit("beyond", 0), owl.IsHavePlayerUnit("b", 0), owl.GetPlayerUnitIndex("a", 1)));
+        Assert.Equal(("Owl", 1200u, 3, null, "b"),
+            (owl!.playerName, owl.mmr, owl.GetPlayerUnit(0, -1)!.lvl, owl.GetPlayerUnitId(7, 0), owl.GetPlayerUnitId(2, 0)));
+        Assert.Equal((5, false, true, -1),
+            (owl.GetPlayerUnitIndex("beyond", 0), owl.IsHavePlayerUnit("beyond", 0), owl.IsHavePlayerUnit("b", 0), owl.GetPlayerUnitIndex("a", 1)));
 
         profile = null;
         string? error = "none yet";

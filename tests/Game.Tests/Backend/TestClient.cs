@@ -89,7 +89,8 @@ sealed class TestClient : IDisposable
     {
         int completions = 0;
         (string?, Dictionary<string, object?>?) outcome = default;
-        OrvRestAPI.InvokeRestAPI(function, payload, (error, result) => (outcome, completions) = ((error, result), completions + 1), mode: mode, maxRetryTimes: maxRetryTimes);
+        OrvRestAPI.InvokeRestAPI(function, payload, (error, result) => (outcome, completions) = ((error, result), completions + 1),
+            mode: mode, maxRetryTimes: maxRetryTimes);
         Wait(() => completions > 0);
         Idle();
         Assert.Equal(1, completions);

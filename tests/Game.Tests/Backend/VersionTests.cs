@@ -43,7 +43,8 @@ public class VersionTests
             """, isVersionChecked: false);
         var (config, threshold) = (ClientConfig.config, OrvAssetBundle.lowSystemMemorySizeThreshold);
         Assert.Equal((null, null), Check());
-        Assert.Equal(("staging", 7, false, 900), (ClientConfig.config.env, ClientConfig.config.bugsnagLogCount, StaticDataService.isUseThreadedLoad, OrvAssetBundle.lowSystemMemorySizeThreshold));
+        Assert.Equal(("staging", 7, false, 900),
+            (ClientConfig.config.env, ClientConfig.config.bugsnagLogCount, StaticDataService.isUseThreadedLoad, OrvAssetBundle.lowSystemMemorySizeThreshold));
         Assert.Equal($"v{AccountManager.bundleVersion}SH", OrvRestAPI.GetVersionString());
         Assert.Equal(["https://a", "https://b"], OrvRestAPI.backendWeightedPaths.weightedBackends.Select(backend => backend.url));
         PolicyManager.instance!.Init("https://later", "https://later");

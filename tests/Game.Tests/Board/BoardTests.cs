@@ -106,7 +106,8 @@ public class BoardTests
             "R...",
             ".RR.",
             "R...");
-        Assert.Equal(["01>02", "01>11", "00>01"], manager.GetAllPossibleMoves().Take(3).Select(move => $"{Boards.Cells([move.from])}>{Boards.Cells([move.to])}"));
+        Assert.Equal(["01>02", "01>11", "00>01"], manager.GetAllPossibleMoves().Take(3)
+            .Select(move => $"{Boards.Cells([move.from])}>{Boards.Cells([move.to])}"));
         Assert.Equal(2, manager.GetMatchBoardData().FindPossibleMatchMoves(1).Count);
 
         var stuck = Boards.Draw("RGBYP", "BYPRG", "RGBYP");
@@ -185,7 +186,8 @@ public class BoardTests
     {
         var manager = Boards.Seeded(3);
         var story = new List<object>();
-        manager.OnModelEvent += modelEvent => story.Add(modelEvent is ModelEventSyncIdStart or ModelEventSyncIdEnd ? ((ModelEventSyncId)modelEvent).syncId : modelEvent.GetType());
+        manager.OnModelEvent += modelEvent => story.Add(modelEvent is ModelEventSyncIdStart or ModelEventSyncIdEnd
+            ? ((ModelEventSyncId)modelEvent).syncId : modelEvent.GetType());
         int ends = 0;
         manager.OnMoveResolveEnd += () => ends++;
 

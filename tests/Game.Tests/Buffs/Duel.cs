@@ -78,7 +78,8 @@ sealed class Duel
     public void StrikeByTile(Unit attacker, Unit target, int damage, TileElement element = TileElement.Blue)
     {
         var context = Context();
-        context.RunCombatEffect(null, Fx.Damage.Tile(context, target, DamageContext.Create(attacker, damage), new MatchBoardTile { element = element }, DamageFlags.None));
+        context.RunCombatEffect(null,
+            Fx.Damage.Tile(context, target, DamageContext.Create(attacker, damage), new MatchBoardTile { element = element }, DamageFlags.None));
     }
 
     public void Heal(Unit target, int amount)

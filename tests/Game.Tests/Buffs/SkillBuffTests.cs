@@ -92,7 +92,8 @@ public class SkillBuffTests
         var context = duel.Context();
         context.RunCombatEffect(null, Fx.PositionSwap(context, team, team.teamFormation[0], team.teamFormation[4], duel[0]));
         var protector = duel[4];
-        Assert.Equal([false, false, true, true, false], Enumerable.Range(0, 5).Select(slot => duel[slot].buffManager.BuffList.Any(buff => buff.GetType().Name == "BuffCover")));
+        Assert.Equal([false, false, true, true, false],
+            Enumerable.Range(0, 5).Select(slot => duel[slot].buffManager.BuffList.Any(buff => buff.GetType().Name == "BuffCover")));
 
         duel.Strike(duel.Enemy(0), protector, 5000);
         duel.Strike(duel.Enemy(0), duel[2], 100);
@@ -336,6 +337,7 @@ public class SkillBuffTests
         }
 
         string Stats() => string.Join(" ", hero.attack.value, hero.defense.value, hero.critChance.value, hero.hitChance.value, hero.dodgeChance.value,
-            hero.manaChargeSpeed.value, hero.healMul, hero.shieldMul, hero.shield, hero.life, duel.Game.BottomSideTeam.IsHaveTaunt(), duel.Game.BottomSideTeam.targetingBehaviors.Count);
+            hero.manaChargeSpeed.value, hero.healMul, hero.shieldMul, hero.shield, hero.life,
+            duel.Game.BottomSideTeam.IsHaveTaunt(), duel.Game.BottomSideTeam.targetingBehaviors.Count);
     }
 }

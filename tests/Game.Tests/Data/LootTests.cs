@@ -10,9 +10,11 @@ public class LootTests
     [Fact]
     public void Equal_things_add_up_but_heroes_stay_apart()
     {
-        Chest[] items = [Chest.ChestGold(10), Chest.ChestGems(5), Chest.ChestGold(7), Chest.ChestUnit("A", 1), Chest.ChestUnit("A", 1), new(SpecType.GOLD, 1, "")];
+        Chest[] items = [Chest.ChestGold(10), Chest.ChestGems(5), Chest.ChestGold(7), Chest.ChestUnit("A", 1),
+            Chest.ChestUnit("A", 1), new(SpecType.GOLD, 1, "")];
 
-        Assert.Equal("GOLD_CT18 GEMS_CT5 PLAYER_UNIT_DTA_CT1_LV1 PLAYER_UNIT_DTA_CT1_LV1", string.Join(' ', Chest.Consolidate(items)!.Select(item => item.ToUniqueString())));
+        Assert.Equal("GOLD_CT18 GEMS_CT5 PLAYER_UNIT_DTA_CT1_LV1 PLAYER_UNIT_DTA_CT1_LV1",
+            string.Join(' ', Chest.Consolidate(items)!.Select(item => item.ToUniqueString())));
         Assert.Equal(10, items[0].dropCount);
         Assert.Null(Chest.Consolidate([]));
     }

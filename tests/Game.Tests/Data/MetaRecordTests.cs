@@ -26,7 +26,8 @@ public sealed class MetaRecordTests : IDisposable
     {
         tiers =
         [
-            new() { tier = 1, trophies = 0, newUnitsByRarity = [new(StarUnitData.Tier.Common, ["A"])], subNodes = [new() { subTier = 1, trophies = 50 }, new() { subTier = 2, trophies = 100 }] },
+            new() { tier = 1, trophies = 0, newUnitsByRarity = [new(StarUnitData.Tier.Common, ["A"])],
+                subNodes = [new() { subTier = 1, trophies = 50 }, new() { subTier = 2, trophies = 100 }] },
             new() { tier = 2, trophies = 150, newUnitsByRarity = [new(StarUnitData.Tier.Rare, ["B"])] },
             new() { tier = 3, trophies = 300, seasonId = 4, subNodes = [new() { subTier = 1, trophies = 350 }] },
         ],
@@ -57,7 +58,9 @@ public sealed class MetaRecordTests : IDisposable
         Assert.Equal([1, 1, 2, 3], new[] { -1, 149, 150, 5000 }.Select(trophies => season.GetArenaTierByTrophy(trophies)!.tier));
         Assert.True(season.IsUnitUnlockedAtTier(new() { unitID = "A" }, 2));
         Assert.False(season.IsUnitUnlockedAtTier(new() { unitID = "B" }, 1));
-        Assert.Equal("Arena/ArenaNum 2, Arena/LeagueNum 1", $"{season.GetArenaTierNumberName(2).term} {season.GetArenaTierNumberName(2).parameters![0]}, {season.GetArenaTierNumberName(3).term} {season.GetArenaTierNumberName(3).parameters![0]}");
+        Assert.Equal("Arena/ArenaNum 2, Arena/LeagueNum 1",
+            $"{season.GetArenaTierNumberName(2).term} {season.GetArenaTierNumberName(2).parameters![0]}, " +
+            $"{season.GetArenaTierNumberName(3).term} {season.GetArenaTierNumberName(3).parameters![0]}");
     }
 
     [Fact]
@@ -114,7 +117,11 @@ public sealed class MetaRecordTests : IDisposable
         Assert.Equal(1, first);
 
         var known = StaticDataService.GetInstanceModel<ZarkonaChestClientDataModel>()!;
-        known.data = new() { ["a"] = new() { quickUnlockGemCostOverride = 5 }, ["b"] = new() { quickUnlockGemCostOverride = 5 }, ["c"] = new() { unlockSec = 600, quickUnlockGemCostOverride = 0 } };
+        known.data = new()
+        {
+            ["a"] = new() { quickUnlockGemCostOverride = 5 }, ["b"] = new() { quickUnlockGemCostOverride = 5 },
+            ["c"] = new() { unlockSec = 600, quickUnlockGemCostOverride = 0 }
+        };
         Assert.Equal([5, 0, 0], chests.slots.Select(slot => slot!.GetUnlockGemCost()));
         known.Reset();
         chests.slots.RemoveAt(2);
@@ -153,7 +160,8 @@ public sealed class MetaRecordTests : IDisposable
             guildRolesToInt = Enum.GetValues<GuildsData.GuildRoles>().ToDictionary(role => role, role => (int)role),
             rolesToActions = new() { [GuildsData.GuildRoles.GuildColeader] = [GuildsData.GuildActions.Promote, GuildsData.GuildActions.Kick] },
         };
-        const GuildsData.GuildRoles coleader = GuildsData.GuildRoles.GuildColeader, elder = GuildsData.GuildRoles.GuildElder, initiate = GuildsData.GuildRoles.GuildInitiate;
+        const GuildsData.GuildRoles coleader = GuildsData.GuildRoles.GuildColeader, elder = GuildsData.GuildRoles.GuildElder,
+            initiate = GuildsData.GuildRoles.GuildInitiate;
 
         Assert.True(guilds.IsCanPromote(coleader, initiate, elder));
         Assert.False(guilds.IsCanPromote(coleader, elder, coleader));

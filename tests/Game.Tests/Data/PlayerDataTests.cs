@@ -83,7 +83,8 @@ public sealed class PlayerDataTests : IDisposable
         Log.Written += Note;
         try
         {
-            var player = PlayerData.FromJson("""{ "teamXp": 4, "tosAcceptAt": null, "resources": { "SHELLS": { "count": 1 } }, "teamLvl": 9 }""", PlayerData.FromJson(LogIn, null));
+            var player = PlayerData.FromJson("""{ "teamXp": 4, "tosAcceptAt": null, "resources": { "SHELLS": { "count": 1 } }, "teamLvl": 9 }""",
+                PlayerData.FromJson(LogIn, null));
 
             Assert.Equal((4, 3, 120), (player.teamXp, player.teamLvl, player.GetResourceCount(SpecType.GOLD)));
             Assert.Equal(2, announced);

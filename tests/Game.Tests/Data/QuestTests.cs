@@ -21,7 +21,8 @@ public sealed class QuestTests : IDisposable
                 QuestDefinitionLeafNode.Create("Friend", "Bring a friend", "Wins with _X1: {0}", [1]),
                 QuestDefinitionSpecialLeafNode.Create("Family", [1], "red", 2, "Family outing", "Wins with {2} of {1}: {0}"),
             ]),
-            rewardSequences = [QuestRewardSequenceData.Create('A', 1, [.. new short[] { 10, 20, 30 }.Select(points => QuestRewardSequenceMilestoneData.Create(LootData.Chest.ChestGems(1), points))], 0, null)],
+            rewardSequences = [QuestRewardSequenceData.Create('A', 1,
+                [.. new short[] { 10, 20, 30 }.Select(points => QuestRewardSequenceMilestoneData.Create(LootData.Chest.ChestGems(1), points))], 0, null)],
         };
     }
 

@@ -114,7 +114,8 @@ public sealed class StaticDataTests : IDisposable
             service.LoadModel("1");
             FinishLoading(service);
         }
-        Assert.Equal(("read", "mended"), (StaticDataService.GetInstanceModel<PatientModel>()!.data.text, StaticDataService.GetInstanceModel<HastyModel>()!.data.text));
+        Assert.Equal(("read", "mended"),
+            (StaticDataService.GetInstanceModel<PatientModel>()!.data.text, StaticDataService.GetInstanceModel<HastyModel>()!.data.text));
     }
 
     [Fact]
@@ -135,7 +136,8 @@ public sealed class StaticDataTests : IDisposable
         Ship<HastyModel>("""{ "text": "two" }""");
         StaticDataService.LoadFromDevice(typeof(PatientModel), typeof(HastyModel));
 
-        Assert.Equal("one two", StaticDataService.GetInstanceModel<PatientModel>()!.data.text + " " + StaticDataService.GetInstanceModel<HastyModel>()!.data.text);
+        Assert.Equal("one two", StaticDataService.GetInstanceModel<PatientModel>()!.data.text + " "
+            + StaticDataService.GetInstanceModel<HastyModel>()!.data.text);
         Assert.All([typeof(PatientModel), typeof(HastyModel)], model => Assert.True(StaticDataService.GetInstance(model).IsModelLoaded()));
     }
 

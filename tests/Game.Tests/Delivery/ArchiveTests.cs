@@ -34,7 +34,8 @@ public sealed class ArchiveTests : DeviceFolders
         Keep("a_zip/unit.hd", "an old and much longer file");
         ArchiveFile.Unpack(Pack("unit.hd", "deep/er/unit.hd"), folder);
         Assert.Equal("unit.hd", File.ReadAllText(folder + "unit.hd"));
-        Assert.Equal(["deep/er/unit.hd", "unit.hd"], Directory.GetFiles(folder, "*", SearchOption.AllDirectories).Select(file => file[folder.Length..]).Order());
+        Assert.Equal(["deep/er/unit.hd", "unit.hd"], Directory.GetFiles(folder, "*", SearchOption.AllDirectories)
+            .Select(file => file[folder.Length..]).Order());
     }
 
     [Theory]

@@ -20,7 +20,8 @@ public sealed class ManifestTests : DeviceFolders
         }
         """);
 
-    static readonly string[] names = ["ui/kit.sd", "later/one.hd", "later/soon-2.hd", "x/any.hd", "x/any.sd", "skins/red/a.hd", "skins/needed.hd", "later/soon/3.hd", "units/a_zip.hd.zip"];
+    static readonly string[] names = ["ui/kit.sd", "later/one.hd", "later/soon-2.hd", "x/any.hd", "x/any.sd",
+        "skins/red/a.hd", "skins/needed.hd", "later/soon/3.hd", "units/a_zip.hd.zip"];
 
     [Fact]
     public void Patterns_say_what_is_needed_when()

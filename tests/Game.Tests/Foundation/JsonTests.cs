@@ -70,7 +70,8 @@ public class JsonTests
         };
         season.Change(8);
         string text = FullSerializerUtil.Serialize(season);
-        Assert.StartsWith("""{"teamSize":3,"name":"Soup \"and\" <bread>","rate":0.1,"end":"2000-01-02T03:04:05.678+00:00","rows":{"Back":[1,2],"Front":[]},""", text);
+        Assert.StartsWith("""{"teamSize":3,"name":"Soup \"and\" <bread>","rate":0.1,"end":"2000-01-02T03:04:05.678+00:00","rows":{"Back":[1,2],"Front":[]},""",
+            text);
         Assert.Contains("\"power\":{\"rawValue\":6442450944}", text);
         Assert.DoesNotContain("picture", text);
         Assert.DoesNotContain("Twice", text);
@@ -134,7 +135,8 @@ public class JsonTests
     [Fact]
     public void Undeclared_values_can_be_handed_on_as_text()
     {
-        var reply = FullSerializerUtil.Deserialize<Dictionary<string, object?>>("""{"rate":1.5,"list":[{"casterId":3}],"big":18446744073709551615,"text":"a"}""")!;
+        var reply =
+            FullSerializerUtil.Deserialize<Dictionary<string, object?>>("""{"rate":1.5,"list":[{"casterId":3}],"big":18446744073709551615,"text":"a"}""")!;
         Assert.Equal([typeof(double), typeof(JsonList), typeof(ulong), typeof(string)], reply.Values.Select(value => value!.GetType()));
         Assert.IsType<long>(FullSerializerUtil.Deserialize<object>("3"));
         var before = CultureInfo.CurrentCulture;

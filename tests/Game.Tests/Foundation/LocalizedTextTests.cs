@@ -9,7 +9,8 @@ namespace Orvane.Game.Tests.Foundation;
 public class LocalizedTextTests
 {
     public LocalizedTextTests() =>
-        Assert.Equal("", LocalizationTable.Import("Key,en,de\nTest/Hello,\"Hello, {0}\",\"Hallo, {0}\"\nTest/World,world,Welt\nTest/Two,{0} and {1},\nTest/Only,only here\n"));
+        Assert.Equal("", LocalizationTable.Import(
+            "Key,en,de\nTest/Hello,\"Hello, {0}\",\"Hallo, {0}\"\nTest/World,world,Welt\nTest/Two,{0} and {1},\nTest/Only,only here\n"));
 
     public static TheoryData<StringParamLoc, string> Texts => new()
     {

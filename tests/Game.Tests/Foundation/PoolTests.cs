@@ -49,7 +49,8 @@ public class PoolTests
         {
             CultureInfo.CurrentCulture = new("de-DE");
             using (var text = kept = StringBuild.Get())
-                Assert.Equal("a1True1,5,4000000000x7", text.Append("a").Append(1).Append(true).Append(1.5f).Append(',').Append(4000000000u).AppendFormat("{0}{1}", "x", 7).ToString());
+                Assert.Equal("a1True1,5,4000000000x7", text.Append("a").Append(1).Append(true).Append(1.5f).Append(',')
+                    .Append(4000000000u).AppendFormat("{0}{1}", "x", 7).ToString());
         }
         finally
         {

@@ -55,7 +55,10 @@ public sealed partial class RestartTests : IDisposable
         }
     }
 
-    /// <summary>The first time fills what is kept on purpose: types, pictures, texts. After the second nothing may have grown but clocks, counters and shaders, of which only so many are kept.</summary>
+    /// <summary>
+    /// The first time fills what is kept on purpose: types, pictures, texts. After the second nothing may have grown but clocks,
+    /// counters and shaders, of which only so many are kept.
+    /// </summary>
     [Fact]
     public void Nothing_of_the_old_game_is_left()
     {
@@ -86,7 +89,8 @@ public sealed partial class RestartTests : IDisposable
         MetaManager.LoadingStart("old");
         Restart();
         Assert.NotSame(old, Survivor.instance);
-        Assert.Equal((1, 0, null, false, false), (Time.Scale, CurrentPlayer.trophies, LocalPlayer.uid, ClientConfig.config.isLogCat, MetaManager.HasLock("old")));
+        Assert.Equal((1, 0, null, false, false),
+            (Time.Scale, CurrentPlayer.trophies, LocalPlayer.uid, ClientConfig.config.isLogCat, MetaManager.HasLock("old")));
         LocalPlayer.uid = 7;
         Assert.Equal(0, OrvPlayerPrefs.Get<int>("Group", 1, "key"));
         LocalPlayer.uid = null;

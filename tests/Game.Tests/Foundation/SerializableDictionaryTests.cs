@@ -13,7 +13,8 @@ public class SerializableDictionaryTests
         map["key7"] = 700;
 
         string json = JsonUtil.Plain.Write(map);
-        Assert.Matches("^{\"_Buckets\":.*\"_HashCodes\":.*\"_Next\":.*\"_Count\":100,\"_Version\":.*\"_FreeList\":.*\"_FreeCount\":.*\"_Keys\":.*\"_Values\":", json);
+        Assert.Matches("^{\"_Buckets\":.*\"_HashCodes\":.*\"_Next\":.*\"_Count\":100,\"_Version\":.*\"_FreeList\":.*\"_FreeCount\":.*\"_Keys\":.*\"_Values\":",
+            json);
         var read = FullSerializerUtil.Deserialize<SerializableDictionary<string, int>>(json)!;
 
         Assert.Equal(map.ToArray(), read.ToArray());

@@ -27,7 +27,8 @@ public sealed class SettingsTests : IDisposable
         Assert.Equal(2000, OrvPlayerPrefsUtil.Get<DateTimeOffset>("At").Year);
 
         LocalPlayer.uid = 12345679;
-        Assert.Equal((9, false, "", ""), (OrvPlayerPrefsUtil.GetInt("K", 9), OrvPlayerPrefsUtil.Get<bool>("Seen"), OrvPlayerPrefsUtil.GetString("T"), OrvPlayerPrefsUtil.Get<string>("T")));
+        Assert.Equal((9, false, "", ""),
+            (OrvPlayerPrefsUtil.GetInt("K", 9), OrvPlayerPrefsUtil.Get<bool>("Seen"), OrvPlayerPrefsUtil.GetString("T"), OrvPlayerPrefsUtil.Get<string>("T")));
         OrvPlayerPrefsUtil.Set("K", 5);
         LocalPlayer.uid = 12345678;
         Assert.False(OrvPlayerPrefsUtil.HasKey("K"));
@@ -54,7 +55,8 @@ public sealed class SettingsTests : IDisposable
         OrvPlayerPrefs.Save("Season");
 
         Reopen();
-        Assert.Equal((5, 9, 3), (OrvPlayerPrefs.Get<short>("Season", 7, "count"), OrvPlayerPrefs.Get("Season", 7, "gone", 9), OrvPlayerPrefs.Get("Season", 7, "names", 3)));
+        Assert.Equal((5, 9, 3),
+            (OrvPlayerPrefs.Get<short>("Season", 7, "count"), OrvPlayerPrefs.Get("Season", 7, "gone", 9), OrvPlayerPrefs.Get("Season", 7, "names", 3)));
         Assert.Equal(["a"], OrvPlayerPrefs.Get<List<string>>("Season", 7, "names")!);
 
         Reopen();
@@ -74,10 +76,12 @@ public sealed class SettingsTests : IDisposable
     public void The_servers_configuration_keeps_what_it_leaves_out()
     {
         var config = FullSerializerUtil.Deserialize<ClientConfig>("""{"isLogCat":true,"googleAdsMode":2,"applovinMode":2,"appsFlyerMode":9,"env":"Live"}""")!;
-        Assert.Equal((true, 150, 8, true, 1), (config.isLogCat, config.bugsnagLogCount, config.assetBundleUnloadBuffer, config.isBackgroundDownload, config.adsWeightUnity));
+        Assert.Equal((true, 150, 8, true, 1),
+            (config.isLogCat, config.bugsnagLogCount, config.assetBundleUnloadBuffer, config.isBackgroundDownload, config.adsWeightUnity));
         Assert.Equal((false, false), (config.IsAdMobEnabled(), config.IsAdMobTest()));
         Assert.Equal((false, true), (config.IsAppLovinEnabled(), config.IsAppLovinTest()));
-        Assert.Equal((true, true, false, false), (config.IsAppsFlyerEnabled(), config.IsAppsFlyerSandboxMode(), config.IsAppsFlyerLogEvent(), config.IsEnvironmentLive()));
+        Assert.Equal((true, true, false, false),
+            (config.IsAppsFlyerEnabled(), config.IsAppsFlyerSandboxMode(), config.IsAppsFlyerLogEvent(), config.IsEnvironmentLive()));
         ClientConfig.config = null!;
         Assert.NotNull(ClientConfig.config);
     }

@@ -38,7 +38,8 @@ public partial class EveryHeroTests
             Assert.NotEqual("", LocalizationTable.Translate(ability.abilityName!));
             string text = LocalizationTable.Translate(ability.abilityDescription.term!);
             Assert.NotEqual("", text);
-            Assert.Equal(KeyPattern().Matches(text).Select(match => match.Value).Order(), (ability.abilityDesKeyToName ?? []).Select(entry => entry.key).Order());
+            Assert.Equal(KeyPattern().Matches(text).Select(match => match.Value).Order(),
+                (ability.abilityDesKeyToName ?? []).Select(entry => entry.key).Order());
 
             foreach (var entry in ability.abilityDesKeyToName ?? [])
             {
@@ -46,7 +47,8 @@ public partial class EveryHeroTests
                 int[] table = Assert.IsType<int[]>(field);
                 Assert.Equal(PlayerAbility.MAX_SKILL_LVL, table.Length);
                 bool isCountOrMana = table[0] < 10 || text.Contains(entry.key + " mana");
-                Assert.True(entry.valueMode == (isCountOrMana ? DynamicTooltip.ValueMode.Simple : DynamicTooltip.ValueMode.Percent), $"{skill} writes {entry.key} wrongly");
+                Assert.True(entry.valueMode == (isCountOrMana ? DynamicTooltip.ValueMode.Simple : DynamicTooltip.ValueMode.Percent),
+                    $"{skill} writes {entry.key} wrongly");
             }
             Assert.DoesNotMatch(KeyPattern(), ability.CreateDynamicTooltip().ToDynamicString(new(reader, 1, 2)));
         }

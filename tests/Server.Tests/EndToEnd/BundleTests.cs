@@ -60,7 +60,8 @@ public sealed class BundleTests : IDisposable
     [Fact]
     public void What_somebody_waits_for_comes_first_and_skins_come_when_worn()
     {
-        using var server = StartServer("arenas/a/textures.hd", "arenas/b/textures.hd", "arenas/c/textures.hd", "skins/blue/unit_1.hd", "skins/red/more.hd", "skins/red/unit_1.hd", "ui/kit.hd");
+        using var server = StartServer("arenas/a/textures.hd", "arenas/b/textures.hd", "arenas/c/textures.hd",
+            "skins/blue/unit_1.hd", "skins/red/more.hd", "skins/red/unit_1.hd", "ui/kit.hd");
         using var client = StartClient();
         var heard = new List<string>();
         void Hear() => heard.Add("c");

@@ -43,11 +43,13 @@ public sealed class DownloadTests : IDisposable
             string[] missing =
             [
                 "/gamedata/TeamLevelModel.json", "/gamedata/LogicProject.dll",
-                .. new[] { "arenas/glasshouse/textures.hd", "matchcombat/abilities/pele/textures.hd", "ui/guild/textures.hd", "units/hero_pele_zip.hd.zip", "units/hero_yutu_zip.hd.zip" }
+                .. new[] { "arenas/glasshouse/textures.hd", "matchcombat/abilities/pele/textures.hd", "ui/guild/textures.hd",
+                    "units/hero_pele_zip.hd.zip", "units/hero_yutu_zip.hd.zip" }
                     .Select(name => $"/assetbundles/{Device.Platform}/{name}"),
             ];
             Assert.Equal(missing.Order(), proxy.Files.Order());
-            Assert.Equal(File.ReadAllBytes(complete + "/AssetBundles/units/hero_pele_zip/unit_1.hd"), File.ReadAllBytes(OrvAssetBundle.GetBundleLoadPath("units/hero_pele_zip/unit_1.hd")!));
+            Assert.Equal(File.ReadAllBytes(complete + "/AssetBundles/units/hero_pele_zip/unit_1.hd"),
+                File.ReadAllBytes(OrvAssetBundle.GetBundleLoadPath("units/hero_pele_zip/unit_1.hd")!));
         }
 
         proxy.Seen.Clear();

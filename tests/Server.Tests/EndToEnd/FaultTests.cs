@@ -94,7 +94,8 @@ public sealed class FaultTests : IDisposable
         var hit = new ConcurrentDictionary<string, int>();
         Fault[] faults = [Fault.NoReply, Fault.None, Fault.HalfReply, Fault.Unavailable, Fault.None, Fault.TooManyRequests];
         // The first send of most changes fails in some way; half of those have reached the server all the same.
-        proxy.Break = exchange => exchange.Name == "PlayerPrefsEvent" && hit.TryAdd(exchange.RequestId, hit.Count) ? faults[hit[exchange.RequestId] % faults.Length] : Fault.None;
+        proxy.Break = exchange => exchange.Name == "PlayerPrefsEvent" && hit.TryAdd(exchange.RequestId, hit.Count)
+            ? faults[hit[exchange.RequestId] % faults.Length] : Fault.None;
         var sequences = new List<int>();
         for (int i = 0; i < Changes; i++)
             OrvRestAPI.InvokeRestAPI("PlayerPrefsEvent", new() { ["dictionaryNew"] = $$"""{ "change {{i}}": "made" }""" }, (error, reply) =>

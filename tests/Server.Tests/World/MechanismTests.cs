@@ -110,7 +110,8 @@ public sealed class MechanismTests : WorldTest
         store.Ask<long>("PRAGMA max_page_count = 1");
         var status = System.Net.HttpStatusCode.OK;
         for (int i = 0; i < 200 && status == System.Net.HttpStatusCode.OK; i++)
-            status = (await client.Send("PlayerPrefsEvent", new() { ["action"] = "Save", ["sequence"] = i, ["dictionaryNew"] = $$"""{"k{{i}}":"{{new string('x', 900)}}"}""" })).StatusCode;
+            status = (await client.Send("PlayerPrefsEvent",
+                new() { ["action"] = "Save", ["sequence"] = i, ["dictionaryNew"] = $$"""{"k{{i}}":"{{new string('x', 900)}}"}""" })).StatusCode;
         Assert.Equal(System.Net.HttpStatusCode.InsufficientStorage, status);
         store.Ask<long>("PRAGMA max_page_count = 1000000");
         await client.Rename("Pipkin");

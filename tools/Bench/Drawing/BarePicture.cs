@@ -12,7 +12,8 @@ namespace Orvane.Bench;
 sealed class BarePicture(Screen screen)
 {
     /// <summary>Triangles of one texture, or a text.</summary>
-    readonly record struct Call(SKPaint Paint, SKPoint[]? Places, SKPoint[]? Textures, SKColor[]? Colors, SKTextBlob? Text, SKPaint? Outline, float Drop, SKMatrix Matrix);
+    readonly record struct Call(SKPaint Paint, SKPoint[]? Places, SKPoint[]? Textures, SKColor[]? Colors,
+        SKTextBlob? Text, SKPaint? Outline, float Drop, SKMatrix Matrix);
 
     readonly TextureCache textures = new(screen.Card);
     readonly SKSurface surface = screen.Context.CreateSurface(Screen.Width, Screen.Height);
@@ -142,7 +143,8 @@ sealed class BarePicture(Screen screen)
             texts[(text, label.Style, size)] = blob = SKTextBlob.CreatePositioned(text, label.Style.Font.At(size, false, false), points)!;
         }
         var (fill, outline) = PaintsFor(label.Style, size, alpha * label.Color.a, -label.Lines[0].Top + label.Style.Font!.Ascent * size);
-        calls.Add(new(fill, null, null, null, blob, outline, label.Style.Material.OutlineDrop * size, new(place.M11, -place.M21, place.M31, place.M12, -place.M22, place.M32, 0, 0, 1)));
+        calls.Add(new(fill, null, null, null, blob, outline, label.Style.Material.OutlineDrop * size,
+            new(place.M11, -place.M21, place.M31, place.M12, -place.M22, place.M32, 0, 0, 1)));
     }
 
     void Close()
@@ -169,7 +171,8 @@ sealed class BarePicture(Screen screen)
             return known;
         var fill = new SKPaint { IsAntialias = true, ColorF = ((Color)style.Color).WithAlpha(alpha) };
         if (style.Gradient is { } gradient)
-            fill.Shader = SKShader.CreateLinearGradient(new(0, baseline - style.Font!.CapHeight * size), new(0, baseline), [gradient.TopLeft, gradient.BottomLeft], null, null, SKShaderTileMode.Clamp);
+            fill.Shader = SKShader.CreateLinearGradient(new(0, baseline - style.Font!.CapHeight * size), new(0, baseline),
+                [gradient.TopLeft, gradient.BottomLeft], null, null, SKShaderTileMode.Clamp);
         var outline = new SKPaint
         {
             IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeJoin = SKStrokeJoin.Round, StrokeWidth = style.Material.OutlineWidth * 2 * size,

@@ -33,7 +33,8 @@ static class LobbyFrames
         {
             long start = Stopwatch.GetTimestamp();
             if (frame % FramesOfTurn == 0)
-                UIMainView.instance!.SetPage((UIMainView.Page)Math.Abs((frame / FramesOfTurn + TurnsOfRound) % TurnsOfRound - TurnsOfRound / 2), instant: false);
+                UIMainView.instance!.SetPage((UIMainView.Page)Math.Abs((frame / FramesOfTurn + TurnsOfRound) % TurnsOfRound - TurnsOfRound / 2),
+                    instant: false);
             screen.Frame();
             if (frame >= 0)
                 times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);

@@ -15,7 +15,8 @@ static class ArtCommands
     public static int Sheet(string bundle, string file, string pattern = "*")
     {
         var path = Path.Combine(Repository.Bundles, bundle);
-        var files = Directory.Exists(path) ? Directory.GetFiles(path, "*", SearchOption.AllDirectories).Where(Baker.IsBundle).Order(StringComparer.Ordinal).ToArray() : [path];
+        var files = Directory.Exists(path) ? Directory.GetFiles(path, "*", SearchOption.AllDirectories)
+            .Where(Baker.IsBundle).Order(StringComparer.Ordinal).ToArray() : [path];
         var open = files.Select(BundleFile.Open).OfType<BundleFile>().ToList();
         if (open.Count == 0)
             throw new ContentException($"There is no bundle {bundle}; bake first.");

@@ -55,7 +55,8 @@ static class Baker
                 places.Add(picture.Name, (texture, place));
         }
         foreach (var picture in drawn.Alone)
-            places.Add(picture.Name, (writer.AddTexture(picture.Name, picture.Image.Width, picture.Image.Height, Encode(picture.Image, picture.Quality)), picture.Image.Info.Rect));
+            places.Add(picture.Name,
+                (writer.AddTexture(picture.Name, picture.Image.Width, picture.Image.Height, Encode(picture.Image, picture.Quality)), picture.Image.Info.Rect));
         foreach (var picture in drawn.Small.Concat(drawn.Alone))
         {
             var (texture, rect) = places[picture.Name];
@@ -87,7 +88,9 @@ static class Baker
         return bundle?.GetText(Stamp);
     }
 
-    /// <summary>The recipe's own file (or folder, when it has one), what it uses, the brushes that all recipes share, and the versions of the packages.</summary>
+    /// <summary>
+    /// The recipe's own file (or folder, when it has one), what it uses, the brushes that all recipes share, and the versions of the packages.
+    /// </summary>
     static string HashOf(string recipeFile, string? uses)
     {
         var art = Path.Combine(Repository.Root, "tools", "Content", "Art");

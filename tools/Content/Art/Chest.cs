@@ -64,7 +64,14 @@ static class Chest
         float left = 34, right = look.Width - 34;
         var wood = Paint.Rgb(look.Wood);
         // The lid stands behind, seen from its hollow side.
-        using (var lid = Shapes.Build(b => { b.MoveTo(left + 4, 176); b.CubicTo(left - 8, 20, left + 50, -42, left + 92, -42); b.LineTo(right - 92, -42); b.CubicTo(right - 50, -42, right + 8, 20, right - 4, 176); b.Close(); }))
+        using (var lid = Shapes.Build(b =>
+        {
+            b.MoveTo(left + 4, 176);
+            b.CubicTo(left - 8, 20, left + 50, -42, left + 92, -42);
+            b.LineTo(right - 92, -42);
+            b.CubicTo(right - 50, -42, right + 8, 20, right - 4, 176);
+            b.Close();
+        }))
         {
             Metal(canvas, lid, Paint.Rgb(look.Metal));
             using var hollow = lid.Grown(-20);
@@ -76,7 +83,8 @@ static class Chest
             canvas.Fill(inside, Paint.Round(look.Width / 2, 176, look.Width / 2 - 44, SKColors.White, Paint.Rgb(0xFFF0A0), Paint.Rgb(0xFFB52E)));
             canvas.Soft(inside, Paint.Rgb(0xFFE27A, 200), 26, 0, -14);
             using var beam = Shapes.Polygon(20, new(70, 176), new(look.Width - 70, 176), new(look.Width - 20, -50), new(20, -50));
-            canvas.Layer(() => canvas.Fill(beam, Paint.Down(180, -56, Paint.Rgb(0xFFF6C8, 220), Paint.Rgb(0xFFF0A0, 0))), filter: SKImageFilter.CreateBlur(12, 6));
+            canvas.Layer(() => canvas.Fill(beam, Paint.Down(180, -56, Paint.Rgb(0xFFF6C8, 220), Paint.Rgb(0xFFF0A0, 0))),
+                filter: SKImageFilter.CreateBlur(12, 6));
         }
         contents?.Invoke();
         Body(canvas, look);
@@ -106,7 +114,8 @@ static class Chest
         {
             Planks(canvas, left, right, [226, 284], wood);
             using var sides = Shapes.Box(left, top, right - left, bottom - top, 0);
-            canvas.Fill(sides, Paint.Stops(new(left, 0), new(right, 0), (0, Paint.Ink.Fade(.42f)), (.14f, Paint.Ink.Fade(0)), (.86f, Paint.Ink.Fade(0)), (1, Paint.Ink.Fade(.48f))));
+            canvas.Fill(sides, Paint.Stops(new(left, 0), new(right, 0), (0, Paint.Ink.Fade(.42f)),
+                (.14f, Paint.Ink.Fade(0)), (.86f, Paint.Ink.Fade(0)), (1, Paint.Ink.Fade(.48f))));
             canvas.Soft(Shapes.Box(left - 20, top - 30, right - left + 40, 42, 0), Paint.Ink.Fade(.75f), 8);
         });
         foreach (float x in (float[])[left + 34, right - 34 - 34])
@@ -134,7 +143,8 @@ static class Chest
         {
             Planks(canvas, left, right, [84, 130], wood);
             using var sides = Shapes.Box(left, top, right - left, bottom - top, 0);
-            canvas.Fill(sides, Paint.Stops(new(left, 0), new(right, 0), (0, Paint.Ink.Fade(.45f)), (.17f, Paint.Ink.Fade(0)), (.83f, Paint.Ink.Fade(0)), (1, Paint.Ink.Fade(.5f))));
+            canvas.Fill(sides, Paint.Stops(new(left, 0), new(right, 0), (0, Paint.Ink.Fade(.45f)),
+                (.17f, Paint.Ink.Fade(0)), (.83f, Paint.Ink.Fade(0)), (1, Paint.Ink.Fade(.5f))));
             using var light = Shapes.Box(left + 70, top + 13, right - left - 140, 13, 6);
             canvas.Soft(light, SKColors.White.Fade(.6f), 4);
         });
@@ -175,7 +185,8 @@ static class Chest
     {
         var box = path.Bounds;
         canvas.Line(path, color.Darker(.82f), 7);
-        canvas.Fill(path, Paint.Stops(new(box.Left, box.Top), new(box.Left + box.Height * .3f, box.Bottom), (0, color.Lighter(.55f)), (.45f, color), (.75f, color.Darker(.3f)), (1, color.Darker(.08f))));
+        canvas.Fill(path, Paint.Stops(new(box.Left, box.Top), new(box.Left + box.Height * .3f, box.Bottom),
+            (0, color.Lighter(.55f)), (.45f, color), (.75f, color.Darker(.3f)), (1, color.Darker(.08f))));
         canvas.Rim(path, SKColors.White.Fade(.8f), 1, 1.5f, 3);
         canvas.Rim(path, color.Darker(.7f).Fade(.5f), 2, 0, -3);
     }

@@ -12,7 +12,8 @@ static class GiftBox
         if (open)
         {
             using var light = Shapes.Polygon(20, new(76, 170), new(308, 170), new(370, -54), new(14, -54));
-            canvas.Layer(() => canvas.Fill(light, Paint.Down(180, -56, Paint.Rgb(0xFFF6C8, 240), Paint.Rgb(0xFFF0A0, 0))), filter: SKImageFilter.CreateBlur(12, 6));
+            canvas.Layer(() => canvas.Fill(light, Paint.Down(180, -56, Paint.Rgb(0xFFF6C8, 240), Paint.Rgb(0xFFF0A0, 0))),
+                filter: SKImageFilter.CreateBlur(12, 6));
             using var mouth = Shapes.Oval(192, 172, 128, 26);
             canvas.Fill(mouth, Paint.Round(192, 172, 128, SKColors.White, Paint.Rgb(0xFFD45A)));
         }
@@ -25,10 +26,22 @@ static class GiftBox
             {
                 canvas.Save();
                 canvas.Scale(side, 1, 192, 0);
-                using var loop = Shapes.Build(b => { b.MoveTo(196, 118); b.CubicTo(214, 30, 300, 18, 306, 66); b.CubicTo(310, 110, 240, 122, 196, 118); b.Close(); });
+                using var loop = Shapes.Build(b =>
+                {
+                    b.MoveTo(196, 118);
+                    b.CubicTo(214, 30, 300, 18, 306, 66);
+                    b.CubicTo(310, 110, 240, 122, 196, 118);
+                    b.Close();
+                });
                 canvas.Line(loop, ribbon.Edge, 10);
                 Plate.Face(canvas, loop, ribbon);
-                using var hole = Shapes.Build(b => { b.MoveTo(222, 104); b.CubicTo(232, 62, 278, 48, 282, 72); b.CubicTo(284, 94, 246, 104, 222, 104); b.Close(); });
+                using var hole = Shapes.Build(b =>
+                {
+                    b.MoveTo(222, 104);
+                    b.CubicTo(232, 62, 278, 48, 282, 72);
+                    b.CubicTo(284, 94, 246, 104, 222, 104);
+                    b.Close();
+                });
                 canvas.Fill(hole, Paint.Mix(ribbon.Bottom, ribbon.Edge, .65f));
                 canvas.Restore();
             }

@@ -8,11 +8,13 @@ static class Mockup
     const float Unit = 1080f / 1536;
 
     static readonly string[] heroes = ["Succubus", "Lilith", "Medusa", "Maximus", "DragonTrainer", "Paladin", "Triton", "Vaella", "BrotherStein", "VanHelsing"];
-    static readonly (float X, float Foot)[] places = [(200, 330), (540, 330), (880, 330), (360, 580), (720, 580), (360, 1640), (720, 1640), (200, 1850), (540, 1850), (880, 1850)];
+    static readonly (float X, float Foot)[] places = [(200, 330), (540, 330), (880, 330), (360, 580),
+        (720, 580), (360, 1640), (720, 1640), (200, 1850), (540, 1850), (880, 1850)];
 
     public static void Draw(string folder, string arena, string file, int width, int height, bool bare)
     {
-        using var place = BundleFile.Open(Path.Combine(folder, "arenas", arena, "textures.hd")) ?? throw new ContentException($"There is no arena {arena}; bake first.");
+        using var place = BundleFile.Open(Path.Combine(folder, "arenas", arena, "textures.hd"))
+            ?? throw new ContentException($"There is no arena {arena}; bake first.");
         using var tiles = BundleFile.Open(Path.Combine(folder, "matchboard", "tiles", "textures.hd"))!;
         using var kit = BundleFile.Open(Path.Combine(folder, "ui", "kit", "textures.hd"))!;
         using var image = Bundle.Render(width, height, canvas =>
@@ -29,7 +31,8 @@ static class Mockup
                 canvas.DrawImageNinePatch(board, new(72, 72, 168, 168), new(20, 652, 1060, 1434), SKFilterMode.Linear);
             var random = new Random(7);
             for (int i = 0; i < 48; i++)
-                Draw(canvas, tiles.GetSprite($"{(i == 13 ? "CrestTile" : i == 29 ? "LineBombH" : "BasicTile")}_{"RGBYP"[random.Next(5)]}")!, 99 + i % 8 * 126, 728 + i / 8 * 126, .68f);
+                Draw(canvas, tiles.GetSprite($"{(i == 13 ? "CrestTile" : i == 29 ? "LineBombH" : "BasicTile")}_{"RGBYP"[random.Next(5)]}")!,
+                    99 + i % 8 * 126, 728 + i / 8 * 126, .68f);
             for (int i = 0; i < heroes.Length; i++)
             {
                 using var hero = BundleFile.Open(Path.Combine(folder, "units", $"hero_{heroes[i].ToLowerInvariant()}_zip", "unit_1.hd"))!;

@@ -62,7 +62,11 @@ static class Paint
     public static void Line(this SKCanvas canvas, SKPath path, SKShader shader, float width)
     {
         using (shader)
-        using (var paint = new SKPaint { Shader = shader, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round })
+        using (var paint = new SKPaint
+        {
+            Shader = shader, IsAntialias = true, Style = SKPaintStyle.Stroke,
+            StrokeWidth = width, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round
+        })
             canvas.DrawPath(path, paint);
     }
 
@@ -70,7 +74,11 @@ static class Paint
     public static void Stitch(this SKCanvas canvas, SKPath seam, SKColor thread, float width)
     {
         using var stitches = SKPathEffect.CreateDash([width * 3.2f, width * 2.5f], 0);
-        using var paint = new SKPaint { Color = thread, IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width, StrokeCap = SKStrokeCap.Round, PathEffect = stitches };
+        using var paint = new SKPaint
+        {
+            Color = thread, IsAntialias = true, Style = SKPaintStyle.Stroke,
+            StrokeWidth = width, StrokeCap = SKStrokeCap.Round, PathEffect = stitches
+        };
         canvas.DrawPath(seam, paint);
     }
 

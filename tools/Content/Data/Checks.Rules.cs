@@ -56,11 +56,13 @@ sealed partial class Checks
             for (int level = 1; level < StarStatsByLevel.MAX_UNIT_LEVEL; level++)
                 Expect(stats.GetShardsNeededToLevelUp(stars, level) > 0 && stats.GetCostNeededToLevelUp(stars, level)?.dropCount > 0,
                     $"Level {level} at {stars} stars cannot be left: it needs a price in cards and in gold");
-        Expect(data.Model<GrowthCurveDataModel>().GetByID(team.teamGrowthCurveID) is { totalXpToNextLevel.Length: >= 2 }, $"No growth curve {team.teamGrowthCurveID}");
+        Expect(data.Model<GrowthCurveDataModel>().GetByID(team.teamGrowthCurveID) is { totalXpToNextLevel.Length: >= 2 },
+            $"No growth curve {team.teamGrowthCurveID}");
 
         var starters = data.Model<MetaSettingsModel>().data.startingUnitTypes ?? [];
         starters.ForEach(id => ExpectHero(id, "startingUnitTypes"));
-        int cost = starters.Sum(id => data.Model<StarUnitDataModel>().data.Find(hero => hero.unitID == id) is { } hero ? stats.GetTeamCost(hero.maxStarLvl) : 0);
+        int cost = starters.Sum(id => data.Model<StarUnitDataModel>().data.Find(hero => hero.unitID == id) is { } hero
+            ? stats.GetTeamCost(hero.maxStarLvl) : 0);
         Expect(cost <= team.totalTeamCostByLvl[0], $"The first team costs {cost}, but a new player may have {team.totalTeamCostByLvl[0]}");
     }
 
@@ -130,7 +132,8 @@ sealed partial class Checks
 
         var pass = data.Model<TreasuryPassDataModel>().data!;
         foreach (var items in new[] { pass.instantUnlocksLow, pass.instantUnlocksHigh, pass.dailyRewardsLow, pass.dailyRewardsHigh })
-            Expect(items?.FirstOrDefault()?.specType == SpecType.GEMS, "TreasuryPassDataModel: whatever a pass gives must begin with gems, which its screen shows");
+            Expect(items?.FirstOrDefault()?.specType == SpecType.GEMS,
+                "TreasuryPassDataModel: whatever a pass gives must begin with gems, which its screen shows");
     }
 
     void CheckSettings()

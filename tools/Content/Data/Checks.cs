@@ -102,10 +102,12 @@ sealed partial class Checks(GameData data)
         if (item.specType == SpecType.IAP_PRODUCT)
             Expect(item.prop2 != null && products.Contains(item.prop2), $"{where}: the store does not know the product {item.prop2}");
         if (item.specType.IsArenaChest() && item.dropLvl != 0)
-            Expect(data.Model<ZarkonaChestClientDataModel>().data.ContainsKey(Chests.Id(item.specType.ToChestTypes(), item.dropLvl)), $"{where}: no chest {item}");
+            Expect(data.Model<ZarkonaChestClientDataModel>().data.ContainsKey(Chests.Id(item.specType.ToChestTypes(), item.dropLvl)),
+                $"{where}: no chest {item}");
         Expect(item.specType is SpecType.IAP_PRODUCT or SpecType.PERK_NAME_HIGHLIGHT || item.dropCount >= 0, $"{where}: less than nothing of {item.specType}");
     }
 
     static HashSet<string> FindAbilities(string logic) =>
-        [.. Assembly.LoadFrom(Path.GetFullPath(logic)).GetTypes().Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(PlayerAbility))).Select(type => type.Name)];
+        [.. Assembly.LoadFrom(Path.GetFullPath(logic)).GetTypes()
+            .Where(type => !type.IsAbstract && type.IsSubclassOf(typeof(PlayerAbility))).Select(type => type.Name)];
 }

@@ -18,7 +18,8 @@ sealed class GameData
 
     static readonly JsonDocumentOptions forgiving = new() { CommentHandling = JsonCommentHandling.Skip, AllowTrailingCommas = true };
 
-    readonly Dictionary<Type, IStaticDataModel> models = StaticDataModels.All.ToDictionary(type => type, type => (IStaticDataModel)Activator.CreateInstance(type)!);
+    readonly Dictionary<Type, IStaticDataModel> models = StaticDataModels.All.ToDictionary(type => type,
+        type => (IStaticDataModel)Activator.CreateInstance(type)!);
     readonly JsonElement settings;
 
     internal IReadOnlyDictionary<Type, IStaticDataModel> Models => models;

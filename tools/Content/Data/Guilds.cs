@@ -13,5 +13,6 @@ static class Guilds
     }
 
     static Dictionary<string, GuildsData.GuildIconSprite> Catalogue(JsonElement names, Func<string, OrvAssetSprite> draw) =>
-        names.EnumerateArray().Select(name => name.GetString()!).Distinct().ToDictionary(name => name, name => new GuildsData.GuildIconSprite(name, draw(name)));
+        names.EnumerateArray().Select(name => name.GetString()!).Distinct()
+        .ToDictionary(name => name, name => new GuildsData.GuildIconSprite(name, draw(name)));
 }

@@ -25,7 +25,8 @@ static class Band
 
         Tape mix = new(length), toRoom = new(length);
         // Tapes are large: each is mixed in as soon as it is its turn, and then forgotten.
-        foreach (var (part, tape) in score.Notes.Where(p => p.Value.Count > 0).AsParallel().AsOrdered().WithMergeOptions(ParallelMergeOptions.NotBuffered).Select(p => (p.Key, Record(p.Key, p.Value))))
+        foreach (var (part, tape) in score.Notes.Where(p => p.Value.Count > 0).AsParallel().AsOrdered()
+            .WithMergeOptions(ParallelMergeOptions.NotBuffered).Select(p => (p.Key, Record(p.Key, p.Value))))
         {
             double loudness = Loudness.Of(tape);
             if (!double.IsFinite(loudness))

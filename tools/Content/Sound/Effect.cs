@@ -71,7 +71,8 @@ sealed class Effect
         {
             var part = Part.Read(layers[i], Event, layers[i].Key);
             int seed = Band.Seed(Event + i, take);
-            var tape = Waves.Names.Contains(part.Instrument) ? Waves.Record(layers[i], part, Takes[take], seed, length) : Notes(layers[i], part, take, seed, length);
+            var tape = Waves.Names.Contains(part.Instrument) ? Waves.Record(layers[i], part, Takes[take], seed, length)
+                : Notes(layers[i], part, take, seed, length);
             if (tape.Peak == 0)
                 throw layers[i].Error("nothing is heard of this");
             double gain = Sound.Loudness.Gain(part.Level - 20 - Sound.Loudness.OfPeak(tape));
@@ -102,5 +103,6 @@ sealed class Effect
 
     /// <summary>A drum's name for every eighth.</summary>
     static List<Note> Drums(Entry layer) =>
-        [.. layer.Value.Split(' ').Select((name, i) => new Note(i, 1, Pattern.Drums.TryGetValue(name, out int drum) ? drum : throw layer.Error($"there is no drum {name}"), 90))];
+        [.. layer.Value.Split(' ')
+            .Select((name, i) => new Note(i, 1, Pattern.Drums.TryGetValue(name, out int drum) ? drum : throw layer.Error($"there is no drum {name}"), 90))];
 }

@@ -4,7 +4,11 @@ namespace Orvane.Content.Sound;
 sealed class Key
 {
     const string Fifths = "FCGDAEB";
-    static readonly Dictionary<string, int> modes = new() { [""] = 0, ["major"] = 0, ["lydian"] = 1, ["mixolydian"] = -1, ["dorian"] = -2, ["m"] = -3, ["minor"] = -3 };
+    static readonly Dictionary<string, int> modes = new()
+    {
+        [""] = 0, ["major"] = 0, ["lydian"] = 1,
+        ["mixolydian"] = -1, ["dorian"] = -2, ["m"] = -3, ["minor"] = -3
+    };
 
     readonly int[] signs = new int[7];
 

@@ -11,8 +11,10 @@ sealed class Pattern
     {
         ["sticks"] = 31, ["kick"] = 36, ["rim"] = 37, ["snare"] = 38, ["clap"] = 39, ["snare2"] = 40, ["hat"] = 42, ["pedal"] = 44, ["open"] = 46,
         ["floor"] = 41, ["low"] = 45, ["mid"] = 47, ["high"] = 50, ["crash"] = 49, ["crash2"] = 57, ["splash"] = 55, ["ride"] = 51, ["bell"] = 53,
-        ["tambourine"] = 54, ["cowbell"] = 56, ["bongo"] = 60, ["bongo2"] = 61, ["mute"] = 62, ["conga"] = 63, ["conga2"] = 64, ["timbale"] = 65, ["timbale2"] = 66,
-        ["cabasa"] = 69, ["maracas"] = 70, ["shaker"] = 82, ["guiro"] = 73, ["guiro2"] = 74, ["claves"] = 75, ["wood"] = 76, ["wood2"] = 77, ["ting"] = 80, ["triangle"] = 81,
+        ["tambourine"] = 54, ["cowbell"] = 56, ["bongo"] = 60, ["bongo2"] = 61, ["mute"] = 62,
+        ["conga"] = 63, ["conga2"] = 64, ["timbale"] = 65, ["timbale2"] = 66,
+        ["cabasa"] = 69, ["maracas"] = 70, ["shaker"] = 82, ["guiro"] = 73, ["guiro2"] = 74, ["claves"] = 75,
+        ["wood"] = 76, ["wood2"] = 77, ["ting"] = 80, ["triangle"] = 81,
         ["sleigh"] = 83, ["chimes"] = 84, ["castanets"] = 85,
     };
 
@@ -26,7 +28,8 @@ sealed class Pattern
         if (entry.Value != "")
             pattern.rows.Add((null, Split(entry.Value)));
         foreach (var row in entry.Below)
-            pattern.rows.Add((Drums.TryGetValue(row.Key, out int drum) ? drum : row.Key == "and" ? null : throw row.Error("there is no such drum"), Split(row.Value)));
+            pattern.rows.Add((Drums.TryGetValue(row.Key, out int drum) ? drum : row.Key == "and"
+                ? null : throw row.Error("there is no such drum"), Split(row.Value)));
         if (pattern.rows.Count == 0)
             throw entry.Error("the pattern is empty");
         return pattern;
@@ -79,7 +82,8 @@ sealed class Pattern
 
         int Lowest(int pitchClass) => part.From + (pitchClass - part.From % 12 + 24) % 12;
         int Fifth() => chord.Has(bass + 7) ? 7 : chord.Has(bass + 6) ? 6 : chord.Has(bass + 8) ? 8 : 7;
-        int Tone(int low, int high) => chord.Has(bass + low) ? bass + low : chord.Has(bass + high) ? bass + high : key.Has(bass + low) ? bass + low : bass + high;
+        int Tone(int low, int high) => chord.Has(bass + low) ? bass + low : chord.Has(bass + high)
+            ? bass + high : key.Has(bass + low) ? bass + low : bass + high;
         // A step of the scale from where the bass comes, unless it is there already.
         int Lead(int from, int to)
         {

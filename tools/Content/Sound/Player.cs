@@ -68,12 +68,14 @@ static class Player
         return Math.Clamp(Array.FindIndex(loudness, l => l >= loudness.Max() / 2) * Window * 1000.0 / Tape.Rate - 10, 0, Most);
     }
 
-    static Preset Find(Part part) => Instruments.Find(part.Instrument) ?? throw new ContentException($"There is no instrument \"{part.Instrument}\" for {part.Name}.");
+    static Preset Find(Part part) =>
+        Instruments.Find(part.Instrument) ?? throw new ContentException($"There is no instrument \"{part.Instrument}\" for {part.Name}.");
 
     /// <summary>Drums have a channel of their own.</summary>
     static Synthesizer Seat(Preset preset, out int channel)
     {
-        var synth = new Synthesizer(Instruments.Font, new SynthesizerSettings(Tape.Rate) { BlockSize = Grid, MaximumPolyphony = 96, EnableReverbAndChorus = false });
+        var synth = new Synthesizer(Instruments.Font,
+            new SynthesizerSettings(Tape.Rate) { BlockSize = Grid, MaximumPolyphony = 96, EnableReverbAndChorus = false });
         channel = preset.BankNumber == 128 ? 9 : 0;
         synth.ProcessMidiMessage(channel, 0xB0, 0, channel == 9 ? 0 : preset.BankNumber);
         synth.ProcessMidiMessage(channel, 0xC0, preset.PatchNumber, 0);

@@ -137,7 +137,8 @@ sealed class Score
         }
     }
 
-    bool IsFigures(string text) => text.Split([' ', '*'], StringSplitOptions.RemoveEmptyEntries).FirstOrDefault(w => w[0] != '!') is { } first && (first == "rest" || patterns.ContainsKey(first));
+    bool IsFigures(string text) => text.Split([' ', '*'], StringSplitOptions.RemoveEmptyEntries).FirstOrDefault(w => w[0] != '!') is { } first
+        && (first == "rest" || patterns.ContainsKey(first));
 
     List<Note> Melody(List<Entry> lines, Part part, double length, Func<double, Chord> chordAt)
     {

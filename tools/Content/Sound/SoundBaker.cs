@@ -44,7 +44,8 @@ static class SoundBaker
         int fresh = 0;
         var rendered = new byte[jobs.Count][];
         // The tunes come first and take longest, so they are handed out one by one; their parts play at the same time too, and take much memory.
-        Parallel.ForEach(Partitioner.Create(Enumerable.Range(0, jobs.Count), EnumerablePartitionerOptions.NoBuffering), new() { MaxDegreeOfParallelism = 4 }, i =>
+        Parallel.ForEach(Partitioner.Create(Enumerable.Range(0, jobs.Count), EnumerablePartitionerOptions.NoBuffering),
+            new() { MaxDegreeOfParallelism = 4 }, i =>
         {
             var job = jobs[i];
             if (known.Contains(job.Stamp) && old!.GetBytes(job.Name, AssetKind.Sound) is { } same)
@@ -95,7 +96,8 @@ static class SoundBaker
             for (int take = 0; take < effect.Takes.Length; take++)
             {
                 int number = take;
-                jobs.Add(new(NameOf(effect, take), HashOf(effect.Text, $"{take}", stamp), () => SoundClip.Pack(effect.Play(number).ToSamples(out int channels), channels)));
+                jobs.Add(new(NameOf(effect, take), HashOf(effect.Text, $"{take}", stamp),
+                    () => SoundClip.Pack(effect.Play(number).ToSamples(out int channels), channels)));
             }
         return [.. effects.GroupBy(e => e.Event).Select(e => new SoundEvent
         {

@@ -7,7 +7,8 @@ namespace Orvane.Content.Sound;
 static class Study
 {
     const int Width = 1800, Roll = 700, Spectrum = 400;
-    static readonly SKColor[] colors = [SKColors.Orange, SKColors.DeepSkyBlue, SKColors.LimeGreen, SKColors.HotPink, SKColors.Gold, SKColors.Violet, SKColors.Tomato, SKColors.Aquamarine];
+    static readonly SKColor[] colors = [SKColors.Orange, SKColors.DeepSkyBlue, SKColors.LimeGreen, SKColors.HotPink,
+        SKColors.Gold, SKColors.Violet, SKColors.Tomato, SKColors.Aquamarine];
 
     /// <summary>A score by its file's name, or all effects whose event holds the name.</summary>
     public static int Listen(string name, string folder)
@@ -17,7 +18,8 @@ static class Study
         {
             var score = Score.Read(file);
             var recording = Band.Play(score);
-            Console.WriteLine($"{name}: {recording.Tape.Length / (double)Tape.Rate:0.0} s, loudness {Loudness.Of(recording.Tape):0.0}, peak {recording.Tape.Peak:0.00}");
+            Console.WriteLine(
+                $"{name}: {recording.Tape.Length / (double)Tape.Rate:0.0} s, loudness {Loudness.Of(recording.Tape):0.0}, peak {recording.Tape.Peak:0.00}");
             Console.WriteLine("  by octaves from 40 Hz up: " + string.Join(" ", Octaves(recording.Tape).Select(d => $"{d:0}")));
             Console.WriteLine("  by sections: " + string.Join(" ", Sections(score, recording.Tape).Select(s => $"{s.Name} {s.Loudness:0.0}")));
             foreach (var clash in Clashes(score))
@@ -71,7 +73,8 @@ static class Study
                 if (chord.Has(note.Pitch) || score.Key.Has(note.Pitch) && !chord.Has(note.Pitch - 1))
                     continue;
                 var section = score.Sections.FindLast(s => s.Time <= note.Start + 0.01);
-                yield return $"{section.Name} bar {Math.Floor((note.Start - section.Time) / score.Meter.Bar) + 1} beat {(note.Start - section.Time) % score.Meter.Bar / 2 + 1}: {part.Name} has {"C C# D D# E F F# G G# A A# B".Split(' ')[note.Pitch % 12]}";
+                yield return $"{section.Name} bar {Math.Floor((note.Start - section.Time) / score.Meter.Bar) + 1} beat " +
+                    $"{(note.Start - section.Time) % score.Meter.Bar / 2 + 1}: {part.Name} has {"C C# D D# E F F# G G# A A# B".Split(' ')[note.Pitch % 12]}";
             }
     }
 

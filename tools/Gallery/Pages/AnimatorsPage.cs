@@ -25,7 +25,8 @@ static class AnimatorsPage
         tile.Rect.Place(-450, 0);
         Templates.Get(TileTemplates.Bundle, "BasicTile_R")!.Copy(tile.GetComponent<TileView>()!.viewTransform);
         tile.Transform.LocalScale = new(1.8f, 1.8f, 1);
-        Strings(board, tile.GetComponent<Animator>()!, 10, 210, "IsPointerDown", "Highlight_IsOn", "Highlight_LeftRight", "Highlight_DownUp", "Spring_DownUp", "Spring", "Pop");
+        Strings(board, tile.GetComponent<Animator>()!, 10, 210, "IsPointerDown", "Highlight_IsOn",
+            "Highlight_LeftRight", "Highlight_DownUp", "Spring_DownUp", "Spring", "Pop");
 
         var words = page.Section("Words", 560, Tone.Blue);
         var combo = Templates.Get("matchcombat/prefabs", "ComboView")!.Copy(words).GetComponent<ComboView>()!.Place(0, 110);
@@ -43,7 +44,8 @@ static class AnimatorsPage
             var type = animator.Controller!.Parameters.First(p => p.Name == name).Type;
             float value = animator.GetFloat(name);
             Button button = null!;
-            button = Build.Button(parent, type switch { AnimatorParameter.Trigger => Tone.Gold, AnimatorParameter.Bool => Tone.Blue, _ => Tone.Green }, name, () =>
+            button = Build.Button(parent, type switch { AnimatorParameter.Trigger => Tone.Gold, AnimatorParameter.Bool => Tone.Blue, _ => Tone.Green },
+                name, () =>
             {
                 if (type == AnimatorParameter.Trigger)
                 {

@@ -39,7 +39,8 @@ static class BundlesPage
 
     static OrvAssetSpriteRenderer Slot(RectTransform wall, int index)
     {
-        var slot = Build.Inset(wall, SlotWidth, SlotHeight).At(0, 1).Place(index % Columns * (SlotWidth + Gap), -(index / Columns) * (SlotHeight + Gap)).Named("Slot");
+        var slot = Build.Inset(wall, SlotWidth, SlotHeight).At(0, 1)
+            .Place(index % Columns * (SlotWidth + Gap), -(index / Columns) * (SlotHeight + Gap)).Named("Slot");
         var picture = Build.Picture(slot, null).Fill(8, 8, 8, 8).Named("Hero");
         var frame = Build.Picture(picture, Look.Piece("Frame_Epic")).Fill(-8, -8, -8, -8);
         frame.IsHollow = true;
@@ -130,7 +131,8 @@ static class BundlesPage
         public RectTransform List { get; set; } = null!;
         public Label Nothing { get; set; } = null!;
 
-        protected override void OnEnabled() => (usualPatience, ClientConfig.config.assetBundleUnloadBuffer) = (ClientConfig.config.assetBundleUnloadBuffer, Patience);
+        protected override void OnEnabled() =>
+            (usualPatience, ClientConfig.config.assetBundleUnloadBuffer) = (ClientConfig.config.assetBundleUnloadBuffer, Patience);
 
         protected override void OnDisabled() => ClientConfig.config.assetBundleUnloadBuffer = usualPatience;
 

@@ -6,7 +6,8 @@ namespace Orvane.Zarkona.Gallery;
 
 static class ChestsPage
 {
-    static readonly string[] kinds = ["Wood", "Silver", "Golden", "Crown", "Magical", "SuperMagical", "Rare", "Epic", "Legendary", "King", "LuckyDraw", "Giant"];
+    static readonly string[] kinds = ["Wood", "Silver", "Golden", "Crown", "Magical", "SuperMagical",
+        "Rare", "Epic", "Legendary", "King", "LuckyDraw", "Giant"];
 
     [Scene("gallery/chests"), Exhibit("Chests", "Touch one to lift its lid", "ChestOpener", Tone.Purple)]
     static void Show()

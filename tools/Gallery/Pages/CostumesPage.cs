@@ -23,7 +23,8 @@ static class CostumesPage
 
     static void Present(RectTransform room, SkinData skin)
     {
-        T Put<T>(ObjectType type, float x, float width, float height) where T : class => Build.Anchor(room, type, width, height).Place(x, 0).AddOrGetChild<T>()!;
+        T Put<T>(ObjectType type, float x, float width, float height) where T : class =>
+            Build.Anchor(room, type, width, height).Place(x, 0).AddOrGetChild<T>()!;
         var dressed = PlayerUnitData.Create(skin.starUnitDataId, 7, skin.skinId)!;
         Put<UIUnit>(ObjectType.UnitCard, -500, CardTemplates.Width, CardTemplates.Height).SetPlayerUnit(PlayerUnitData.Create(skin.starUnitDataId, 7, "")!);
         Put<UIUnitSkin>(ObjectType.UnitSkin, -160, CardTemplates.Width, CardTemplates.Height).Initialize(skin.starUnitDataId, skin.skinId);

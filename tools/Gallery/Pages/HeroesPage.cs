@@ -23,7 +23,8 @@ static class HeroesPage
         old?.GameObject.Destroy();
         var shelf = Build.Group(page.List, "Shelf").SetSize(1440, 100);
         var grid = shelf.GameObject.AddComponent<GridGroup>();
-        (grid.Columns, grid.CellSize, grid.Spacing, grid.Padding, grid.ChildAlignment) = (4, new(CardTemplates.Width, CardTemplates.Height), new(60, 56), new(0, 0, 20, 0), ChildAlignment.UpperCenter);
+        (grid.Columns, grid.CellSize, grid.Spacing, grid.Padding, grid.ChildAlignment) =
+            (4, new(CardTemplates.Width, CardTemplates.Height), new(60, 56), new(0, 0, 20, 0), ChildAlignment.UpperCenter);
         shelf.GameObject.AddComponent<SizeFitter>().Vertical = SizeFit.Preferred;
         int count = 0;
         foreach (var hero in Roster.All)

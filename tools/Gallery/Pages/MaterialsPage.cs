@@ -13,7 +13,8 @@ static class MaterialsPage
         var shaders = page.Section("One hero, six ways", 900, Tone.Purple);
         var paint = new Material("UI/OverrideColor");
         var glow = new Material("Sprites/Glow");
-        (string Name, Material? Material)[] ways = [("Plain", null), ("Grey", new("UI/Grayscale")), ("Paint", paint), ("Glow", glow), ("Light", Material.Additive), ("Tinted", null)];
+        (string Name, Material? Material)[] ways = [("Plain", null), ("Grey", new("UI/Grayscale")), ("Paint", paint),
+            ("Glow", glow), ("Light", Material.Additive), ("Tinted", null)];
         for (int i = 0; i < ways.Length; i++)
         {
             float x = (i % 3 - 1) * 450, y = i < 3 ? 230 : -220;

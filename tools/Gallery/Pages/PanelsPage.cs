@@ -25,7 +25,8 @@ static class PanelsPage
         var tabbed = page.Section("Tabs", 480);
         var sheet = Build.Panel(tabbed, Tone.Purple, 1340, 350).At(0.5f, 0);
         var text = Build.Body(sheet, "", 1200, 52).Fill(70, 40, 70, 40);
-        string[] words = ["Keep to the left bank, where the geese are.", "Soup is served after each battle, also to the losers.", "The locksmith is paid by the hour."];
+        string[] words = ["Keep to the left bank, where the geese are.", "Soup is served after each battle, also to the losers.",
+            "The locksmith is paid by the hour."];
         var tabs = Build.Tabs(tabbed, 1280, i => { text.Text = words[i]; Tween.Punch(text.Transform, 0.03f, 0.25); }, "Field", "Kitchen", "Chests");
         tabs.At(0.5f, 1).Place(0, -6);
 
@@ -37,7 +38,8 @@ static class PanelsPage
         {
             var frame = Build.Picture(ribbons, Look.Piece($"Frame_{tiers[i]}"), 208, 208).Place((i - 2.5f) * 222, -40);
             Build.Title(ribbons, tiers[i], 40).Place((i - 2.5f) * 222, -190).Size(210, 50).MinFontSize = 20;
-            Build.Picture(frame, Look.Hero(new[] { "Hero_Josie", "Hero_LadyKnight", "Hero_Maximus", "Hero_Adwaita", "Hero_Coral", "Hero_Tara" }[i], "Icon"), 168).Transform.SetAsFirstSibling();
+            Build.Picture(frame, Look.Hero(new[] { "Hero_Josie", "Hero_LadyKnight", "Hero_Maximus", "Hero_Adwaita", "Hero_Coral", "Hero_Tara" }[i], "Icon"),
+                168).Transform.SetAsFirstSibling();
         }
     }
 }

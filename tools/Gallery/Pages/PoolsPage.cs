@@ -24,7 +24,8 @@ static class PoolsPage
 
         var counts = page.Section("Copies", 150);
         var text = Build.Title(counts, "", 60).Fill();
-        text.GameObject.AddComponent<Teller>(teller => (teller.Label, teller.Text) = (text, () => $"{pool.inUseCount} in the air, {pool.availableCount} waiting"));
+        text.GameObject.AddComponent<Teller>(teller =>
+            (teller.Label, teller.Text) = (text, () => $"{pool.inUseCount} in the air, {pool.availableCount} waiting"));
         for (int i = 0; i < 12; i++)
             page.Canvas.Delay(0.3 + i * 0.05, () => Throw(pool));
 

@@ -45,12 +45,14 @@ static class SoundsPage
 
         string[] names = [.. mixer.Events.Select(e => e.Name).Where(n => n != "Music/Main").Order()];
         if (names.Length == 0)
-            names = ["SFX/UI/GoldDrop", "SFX/UI/GemCollect", "SFX/UI/LootCollect", "SFX/UI/EventGood", "SFX/UI/ButtonSelect", "SFX/UI/ButtonDecide", "SFX/UI/ButtonInvalid", "SFX/UI/PanelOpen", "SFX/UI/PanelClose"];
+            names = ["SFX/UI/GoldDrop", "SFX/UI/GemCollect", "SFX/UI/LootCollect", "SFX/UI/EventGood", "SFX/UI/ButtonSelect",
+                "SFX/UI/ButtonDecide", "SFX/UI/ButtonInvalid", "SFX/UI/PanelOpen", "SFX/UI/PanelClose"];
         var all = page.Section("All events", (names.Length + 1) / 2 * 130);
         for (int i = 0; i < names.Length; i++)
         {
             var name = names[i];
-            var button = Build.Button(all, (Tone)(i % 6), name.Replace("/", " "), () => page.Notices.Show(mixer.IsPlaying(name) ? "Listen" : "No sound came with this one"), 660, 118).At(i % 2, 1).Place(0, -i / 2 * 130);
+            var button = Build.Button(all, (Tone)(i % 6), name.Replace("/", " "),
+                () => page.Notices.Show(mixer.IsPlaying(name) ? "Listen" : "No sound came with this one"), 660, 118).At(i % 2, 1).Place(0, -i / 2 * 130);
             button.GetComponent<PressMotion>()!.Sound = name;
         }
     }

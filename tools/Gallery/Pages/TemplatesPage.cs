@@ -17,7 +17,8 @@ static class TemplatesPage
             for (int i = 0; i < all.Length; i++)
             {
                 var (bundle, asset) = all[i];
-                Build.Button(room, Tone.Blue, family.Key == "arenas" ? bundle.Split('/')[1] : asset, () => Open(bundle, asset), 660, 104).At(i % 2, 1).Place(0, -i / 2 * 116);
+                Build.Button(room, Tone.Blue, family.Key == "arenas" ? bundle.Split('/')[1] : asset, () => Open(bundle, asset), 660, 104)
+                    .At(i % 2, 1).Place(0, -i / 2 * 116);
             }
         }
     }

@@ -33,7 +33,8 @@ static class TextsPage
         for (int i = 0; i < ways.Length; i++)
         {
             var field = Build.Inset(room, 420, 190).Place((i - 1) * 452, 30);
-            var text = Build.Body(field, "Mind the blue ones, I have just polished them. They lay in the sun all morning, and nobody brought a towel.", 380, 42).Fill(20, 16, 20, 16);
+            var text = Build.Body(field, "Mind the blue ones, I have just polished them. They lay in the sun all morning, and nobody brought a towel.", 380, 42)
+                .Fill(20, 16, 20, 16);
             (text.Overflow, text.Alignment) = (ways[i], TextAlignment.UpperLeft);
             if (ways[i] == TextOverflow.Show)
                 text.MinFontSize = 18;

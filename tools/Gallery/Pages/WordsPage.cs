@@ -25,14 +25,16 @@ static class WordsPage
 
         Section("Terms in terms",
             () => new StringParamLoc("Guild/PromoteToQues", ["Vaella", "ChestTypes/King"]),
-            () => new StringParamLoc("DraftEvent/TopReward", [number, new StringParamLoc("{0}. {1}", ["ChestTypes/King", new StringParamLoc("Chest/Locked", [Time(number * 3600)])])]),
+            () => new StringParamLoc("DraftEvent/TopReward",
+                [number, new StringParamLoc("{0}. {1}", ["ChestTypes/King", new StringParamLoc("Chest/Locked", [Time(number * 3600)])])]),
             () => new StringParamLoc("A term that nobody has written: {0}", [number]));
 
         Section("Colours and icons",
             () => new StringParamLoc("{0} hits for {1} and {2} for {3}", [
                 new StringParamLoc("Vaella", ColorType.Special), new StringParamLoc((number * 10).ToString(), ColorType.Good),
                 new StringParamLoc("the geese", ColorType.Neutral), new StringParamLoc((number * 7).ToString(), ColorType.Bad)]),
-            () => $"{ElementRed} {ElementGreen} {ElementBlue} {ElementYellow} {ElementPurple}  " + new StringParamLoc("{0} " + Gold + " or {1} " + Gem, [number * 120, number]),
+            () => $"{ElementRed} {ElementGreen} {ElementBlue} {ElementYellow} {ElementPurple}  "
+            + new StringParamLoc("{0} " + Gold + " or {1} " + Gem, [number * 120, number]),
             () => new StringParamLoc((StringParamLoc)"ChestTypes/SuperMagical", Color.Hex(0x7A2BD0)));
 
         Section("Durations",
@@ -40,7 +42,9 @@ static class WordsPage
             () => $"{Time(number * 50_000, TimeUtil.TimeSpanFormat.LettersFull)}, or {Time(number * 50_000, TimeUtil.TimeSpanFormat.NumericDay)}");
 
         Section("Numbers",
-            () => $"{StringUtil.ToString(number * 1_234_567)}, {StringUtil.ToRomanNumber(number * 333)}, {StringUtil.ToMonospace($"{number * 11111}", size: 0.7f)}");
+            () =>
+                $"{StringUtil.ToString(number * 1_234_567)}, {StringUtil.ToRomanNumber(number * 333)}, " +
+                $"{StringUtil.ToMonospace($"{number * 11111}", size: 0.7f)}");
         Change(0);
 
         void Section(string heading, params ReadOnlySpan<Func<string>> texts)

@@ -96,7 +96,9 @@ sealed class ChestsTour : Tour
         Prepare(Preparation.FarAdvanced with
         {
             Heroes = StarUnitData.GetAllStarUnitData()!.ToDictionary(static hero => hero.unitID, static hero => hero.GetMaxLevel()),
-            TeamLevel = 20, BountyKills = 12, Chests = [ChestTypes.Magical, ChestTypes.SuperMagical, ChestTypes.Giant, ChestTypes.Wood],
+            TeamLevel = 20,
+            BountyKills = 12,
+            Chests = [ChestTypes.Magical, ChestTypes.SuperMagical, ChestTypes.Giant, ChestTypes.Wood],
         });
         Tap(InSlot(Picture("Chest_Magical")));
         Tap("Chest/Unlock");

@@ -30,7 +30,9 @@ sealed class HeroesTour : Tour
         {
             Heroes = StarUnitData.GetAllStarUnitData()!.Where(static hero => hero.isEnabledInCollection)
                 .ToDictionary(static hero => hero.unitID, static hero => hero.GetMaxLevel() - 1),
-            Gold = 900_000, CardsOfEach = 5000, Skins = ["VaellaSundayBest"],
+            Gold = 900_000,
+            CardsOfEach = 5000,
+            Skins = ["VaellaSundayBest"],
         });
         TheWholeCollectionIsSorted();
         TheLongestSkillsAreRead();

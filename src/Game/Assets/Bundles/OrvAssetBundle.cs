@@ -63,11 +63,14 @@ public static partial class OrvAssetBundle
     public static bool HasBundle(string? variantBundleName) =>
         variantBundleName != null && (m_bundleCache.ContainsKey(variantBundleName) || bundleDownloader.IsHasAssetBundle(variantBundleName));
 
-    public static void PrioritizeDownloadBundle(string variantBundleName, int newPriority) => bundleDownloader.PrioritizeDownloadBundle(variantBundleName, newPriority);
+    public static void PrioritizeDownloadBundle(string variantBundleName, int newPriority) =>
+        bundleDownloader.PrioritizeDownloadBundle(variantBundleName, newPriority);
 
-    public static void AddDownloadListener(string variantBundleName, Action doneCallback) => bundleDownloader.AddDownloadListener(variantBundleName, doneCallback);
+    public static void AddDownloadListener(string variantBundleName, Action doneCallback) =>
+        bundleDownloader.AddDownloadListener(variantBundleName, doneCallback);
 
-    public static void RemoveDownloadListener(string variantBundleName, Action doneCallback) => bundleDownloader.RemoveDownloadListener(variantBundleName, doneCallback);
+    public static void RemoveDownloadListener(string variantBundleName, Action doneCallback) =>
+        bundleDownloader.RemoveDownloadListener(variantBundleName, doneCallback);
 
     /// <summary>The open bundle; it closes by itself when nothing of it is taken.</summary>
     public static BundleCache? LoadAssetBundle(string? variantBundleName, bool isIgnoreError = false)
@@ -140,7 +143,8 @@ public static partial class OrvAssetBundle
 
     static void SweepResources()
     {
-        if (!isResourceUnloadRequested || Time.Now - lastBundleLoadAt < (AssetSettings.Current?.assetBundleResourceUnloadMinThreshold ?? SweepPauseBeforeSettings))
+        if (!isResourceUnloadRequested
+            || Time.Now - lastBundleLoadAt < (AssetSettings.Current?.assetBundleResourceUnloadMinThreshold ?? SweepPauseBeforeSettings))
             return;
         OrvDebug.Log("[OrvAssetBundle].OnUpdateResourceUnload UnloadingUnUsedAssets");
         isResourceUnloadRequested = false;

@@ -69,7 +69,8 @@ public sealed class OrvAssetSprite : AssetReference<Sprite>
                 spriteResourcePath = paths.ElementAtOrDefault(0);
                 break;
             case AssetLoadType.AssetBundle:
-                (spriteBundleName, spriteAssetName, spriteSubassetName) = (paths.ElementAtOrDefault(0), paths.ElementAtOrDefault(1), paths.ElementAtOrDefault(2));
+                (spriteBundleName, spriteAssetName, spriteSubassetName) = (paths.ElementAtOrDefault(0),
+                    paths.ElementAtOrDefault(1), paths.ElementAtOrDefault(2));
                 break;
             case AssetLoadType.SpriteDatabase:
                 (spriteDatabasePath, spriteDatabaseId) = (paths.ElementAtOrDefault(0), paths.ElementAtOrDefault(1));

@@ -28,7 +28,8 @@ public sealed class BackendWeightedPaths
 
     /// <param name="text">Addresses with ";" between them.</param>
     public BackendWeightedPaths(string text) =>
-        weightedBackends = [.. text.Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries).Select(url => new BackendWeightedUrl(url))];
+        weightedBackends = [.. text.Split(';', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)
+            .Select(url => new BackendWeightedUrl(url))];
 
     /// <param name="isFixed">Always the first, for names that must not change.</param>
     /// <param name="avoidUrl">An address below a base that shall hardly be drawn.</param>

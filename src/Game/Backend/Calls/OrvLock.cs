@@ -88,6 +88,7 @@ public sealed class OrvLock
     }
 
     static uint? Number(Dictionary<string, object?>? map, string key) =>
-        map != null && map.TryGetValue(key, out var value) && uint.TryParse(JsonUtil.ToText(value), NumberStyles.None, CultureInfo.InvariantCulture, out uint number)
+        map != null && map.TryGetValue(key, out var value)
+        && uint.TryParse(JsonUtil.ToText(value), NumberStyles.None, CultureInfo.InvariantCulture, out uint number)
             ? number : null;
 }

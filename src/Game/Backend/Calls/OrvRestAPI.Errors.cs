@@ -16,7 +16,8 @@ public sealed partial class OrvRestAPI
     public static bool IsPassingError(string error) => error.Contains(QueueLocked) || OrvRestApiUtil.isInternetProblem(error);
 
     /// <summary>Shows the fitting message or starts the game over; false when the caller has to see to the error.</summary>
-    /// <param name="isHandleAll">Also errors that nobody knows: the game starts over up to <paramref name="maxAutoRetries"/> times a run, then the callback has its turn.</param>
+    /// <param name="isHandleAll">Also errors that nobody knows: the game starts over up to <paramref name="maxAutoRetries"/> times
+    /// a run, then the callback has its turn.</param>
     /// <param name="isHandleLoading">Keeps the loading screen up while the message is open.</param>
     public static bool HandleTypicalErrors(string? error, bool isHandleAll = true, bool isHandleLoading = false, string suffixMsg = "",
         int maxAutoRetries = 3, Action<string>? customErrorCallback = null)
@@ -39,7 +40,8 @@ public sealed partial class OrvRestAPI
         if (error.Contains(QueueLocked))
         {
             Log.Error("[OrvRestAPI] Queue is locked: " + error);
-            PopupMessageManager.PopupMessage("Error/ConnectionError", (string)(StringParamLoc)"Error/LockedQueue" + suffixMsg, "Word/Ok", mode: UIDialogGeneric.Mode.Error);
+            PopupMessageManager.PopupMessage("Error/ConnectionError", (string)(StringParamLoc)"Error/LockedQueue" + suffixMsg,
+                "Word/Ok", mode: UIDialogGeneric.Mode.Error);
             return true;
         }
         if (OrvRestApiUtil.isNoSuchHostKnown(error))

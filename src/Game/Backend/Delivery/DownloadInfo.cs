@@ -96,7 +96,8 @@ public sealed class DownloadInfo
         string path = GetRelativePath();
         string? latest = OrvAssetBundleDownloadSubManager.instance?.manifest?.GetAssetBundleCheckSumsCompressed(path);
         if (latest == null && path.Length > 0)
-            latest = StaticDataService.GetChecksumFromModelTypeName(path.EndsWith(".json", StringComparison.Ordinal) ? Path.GetFileNameWithoutExtension(path) : Path.GetFileName(path));
+            latest = StaticDataService.GetChecksumFromModelTypeName(path.EndsWith(".json", StringComparison.Ordinal)
+                ? Path.GetFileNameWithoutExtension(path) : Path.GetFileName(path));
         UpdateInfo(checkSum: latest);
     }
 

@@ -89,7 +89,8 @@ public sealed partial class OrvAssetBundleDownloadSubManager
     {
         string checksum = manifest?.GetAssetBundleCheckSumsCompressed(fileToDownload)
             ?? throw new InvalidOperationException("[OrvAssetBundleDownloadSubManager] Unable to get checksum for " + fileToDownload);
-        string local = OrvAssetBundle.BundleRootPath + fileToDownload, shipped = OrvAssetBundle.BundleRootPathStream + fileToDownload, url = UrlOf(fileToDownload);
+        string local = OrvAssetBundle.BundleRootPath + fileToDownload,
+            shipped = OrvAssetBundle.BundleRootPathStream + fileToDownload, url = UrlOf(fileToDownload);
         if (OrvPatcher.instance is not { } patcher)
             return true;
         var info = patcher.GetDownloadInfo(url);

@@ -18,7 +18,8 @@ public sealed partial class OrvAssetBundleDownloadSubManager
         RemoveDownloadListener(bundleName, doneCallback);
         if (bundleName == null || doneCallback == null)
         {
-            OrvDebug.Log($"[OrvAssetBundleDownloadSubManager].AddDownloadListener {(bundleName == null ? "bundleName is null" : bundleName + " has null callback")}");
+            OrvDebug.Log(
+                $"[OrvAssetBundleDownloadSubManager].AddDownloadListener {(bundleName == null ? "bundleName is null" : bundleName + " has null callback")}");
             return;
         }
         string file = BundleNameToFileName(bundleName);
@@ -144,7 +145,8 @@ public sealed partial class OrvAssetBundleDownloadSubManager
         downloadInfoDeleteCheck_.RemoveAt(downloadInfoDeleteCheck_.Count - 1);
         if (patcher.GetDownloadInfoByRelativeUrl(key) is not { State: DownloadState.DoneStream } info)
             return;
-        string path = info.LocalFile.Length > 0 ? info.LocalFile : OrvAssetBundle.BundleRootPath + key.Replace($"assetbundles/{OrvAssetBundle.GetPlatformName()}/", "");
+        string path = info.LocalFile.Length > 0 ? info.LocalFile
+            : OrvAssetBundle.BundleRootPath + key.Replace($"assetbundles/{OrvAssetBundle.GetPlatformName()}/", "");
         try
         {
             if (File.Exists(path))

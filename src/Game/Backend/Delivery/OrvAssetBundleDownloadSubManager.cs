@@ -149,7 +149,8 @@ public sealed partial class OrvAssetBundleDownloadSubManager : MetaSubManager, I
         double sorting = Stopwatch.GetElapsedTime(start).TotalSeconds;
         curRequiredDownloadsMD5 = CalculateMD5FromDownloadList(initial.ConvertAll(name => (name, list.GetAssetBundleCheckSumsCompressed(name))));
         string? last = GetLastCompletedRequiredDownloadsMD5();
-        OrvDebug.LogFormat("[OrvAssetBundleDownloadSubManager].OnInit NewMD5: {0} vs LastCompletedMD5: {1} isForceMD5: {2}", curRequiredDownloadsMD5, last, isForceMD5);
+        OrvDebug.LogFormat("[OrvAssetBundleDownloadSubManager].OnInit NewMD5: {0} vs LastCompletedMD5: {1} isForceMD5: {2}",
+            curRequiredDownloadsMD5, last, isForceMD5);
         OrvDebug.Log($"[OrvAssetBundleDownloadSubManager].OnInit Done TimeToReturn {Time.Real - initTime:0.00}  ManifestProcessing {sorting:0.00}"
             + $" MD5 Processing: {Stopwatch.GetElapsedTime(start).TotalSeconds - sorting:0.00}");
         // A bundle that could not be read is only found among those that are looked at.

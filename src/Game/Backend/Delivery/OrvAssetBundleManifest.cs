@@ -128,7 +128,8 @@ public sealed class OrvAssetBundleManifest
 
     /// <summary>Archives are unpacked into folders without the variant's name, under which the list has them.</summary>
     static string NameInArchive(string name) =>
-        name.Replace("_zip/", name.Contains("_lowres_zip/", StringComparison.Ordinal) ? "_zip.lowres/" : $"_zip{OrvAssetBundle.GetVariantAssetBundleNameExtension()}/");
+        name.Replace("_zip/", name.Contains("_lowres_zip/", StringComparison.Ordinal) ? "_zip.lowres/"
+            : $"_zip{OrvAssetBundle.GetVariantAssetBundleNameExtension()}/");
 
     /// <summary>True when every file of an archive lies unpacked beside it, as the server lists it.</summary>
     /// <param name="okToMissChecksum">An archive that the server does not list is no error, though no match either.</param>

@@ -51,6 +51,7 @@ public sealed class TeamPhoto : Component
         return clip;
     }
 
-    static OrvAssetSprite FigureOf(Unit hero) => hero.GetSkinData()?.GetSpriteAsset() is { spriteBundleName: { } bundle, spriteAssetName: [.. var skin, '_', _] }
+    static OrvAssetSprite FigureOf(Unit hero) =>
+        hero.GetSkinData()?.GetSpriteAsset() is { spriteBundleName: { } bundle, spriteAssetName: [.. var skin, '_', _] }
         ? new(bundle, skin + "_Figure") : Look.Hero(hero.GetStarUnitData()!.assetName, "Figure");
 }

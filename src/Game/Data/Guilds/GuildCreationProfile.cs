@@ -17,7 +17,8 @@ public sealed class GuildCreationProfile
         if (other == null)
             ResetToDefault();
         else
-            (name, description, iconID, invMode, region, minTrophy) = (other.name, other.description, other.iconID, other.invMode, other.region, other.minTrophy);
+            (name, description, iconID, invMode, region, minTrophy) = (other.name, other.description,
+                other.iconID, other.invMode, other.region, other.minTrophy);
     }
 
     public void ResetToDefault()

@@ -61,7 +61,8 @@ public sealed partial class PlayerData
     /// <summary>Changes with the heroes and their skins, whatever their order.</summary>
     public int GetUnitsAndFragmentsHash()
     {
-        var values = Units.Select(unit => string.IsNullOrEmpty(unit.skinId) ? StringUtil.StableHash(unit.id) : unchecked(23 * StringUtil.StableHash(unit.skinId)));
+        var values = Units.Select(unit => string.IsNullOrEmpty(unit.skinId) ? StringUtil.StableHash(unit.id)
+            : unchecked(23 * StringUtil.StableHash(unit.skinId)));
         int hash = 17;
         foreach (int value in values.Order())
             hash = unchecked(hash * 23 + value);

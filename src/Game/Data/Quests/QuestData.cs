@@ -70,7 +70,8 @@ public sealed class QuestRewardSequenceData
     public int minMMR;
     public string? replacementSymbol;
 
-    public static QuestRewardSequenceData Create(char symbol, short num, QuestRewardSequenceMilestoneData[] milestones, int minMMR, string? replacementSymbol) =>
+    public static QuestRewardSequenceData Create(char symbol, short num, QuestRewardSequenceMilestoneData[] milestones,
+        int minMMR, string? replacementSymbol) =>
         new() { symbol = symbol.ToString(), num = num, milestones = milestones, minMMR = minMMR, replacementSymbol = replacementSymbol };
 
     public short GetTotalPoints() => (short)milestones.Sum(milestone => milestone.points);

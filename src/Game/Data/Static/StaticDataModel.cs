@@ -58,7 +58,8 @@ public abstract class StaticDataModel<T> : IStaticDataModel
         {
             if (!Read(bytes, serializer, isWaitedFor ? StaticDataLoadState.LoadDeserialized : null))
                 StaticDataService.ReportFailedRead(GetType());
-        }) { IsBackground = true, Name = GetType().Name };
+        })
+        { IsBackground = true, Name = GetType().Name };
         loadingThread.Start();
     }
 

@@ -125,7 +125,8 @@ public static partial class FileUtil
         {
             Execute();
             isDone = true;
-        }) { IsBackground = true, Name = "Checksum" }.Start();
+        })
+        { IsBackground = true, Name = "Checksum" }.Start();
 
         public string GetHexString() => md5Raw == null ? "" : Convert.ToHexStringLower(md5Raw);
     }

@@ -72,5 +72,6 @@ abstract class JsonForm
     }
 
     static JsonForm Generic(Type form, Type[] arguments, params object[] given) =>
-        (JsonForm)Activator.CreateInstance(form.MakeGenericType(arguments), BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, null, given, null)!;
+        (JsonForm)Activator.CreateInstance(form.MakeGenericType(arguments),
+            BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic, null, given, null)!;
 }

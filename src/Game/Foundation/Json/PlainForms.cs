@@ -108,7 +108,8 @@ sealed class NumberForm<T> : JsonForm where T : struct, INumber<T>
     {
         if (json.ValueKind == JsonValueKind.String)
             return ReadKey(json.GetString()!);
-        return json.ValueKind == JsonValueKind.Number && T.TryParse(JsonMarshal.GetRawUtf8Value(json), NumberStyles.Float, CultureInfo.InvariantCulture, out var value)
+        return json.ValueKind == JsonValueKind.Number
+            && T.TryParse(JsonMarshal.GetRawUtf8Value(json), NumberStyles.Float, CultureInfo.InvariantCulture, out var value)
             ? value : throw Unfit(json.GetRawText());
     }
 

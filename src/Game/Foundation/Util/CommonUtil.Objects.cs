@@ -33,7 +33,8 @@ public static partial class CommonUtil
     }
 
     /// <param name="isMultiFollow">Adds another follower to those that the object has.</param>
-    public static FollowObject SetFollowObject(GameObject sourceObject, Transform? targetTransform, bool maintainOffset = false, bool isMultiFollow = false, Camera? targetCamera = null)
+    public static FollowObject SetFollowObject(GameObject sourceObject, Transform? targetTransform,
+        bool maintainOffset = false, bool isMultiFollow = false, Camera? targetCamera = null)
     {
         var follower = isMultiFollow ? sourceObject.AddComponent<FollowObject>() : sourceObject.GetOrAddComponent<FollowObject>();
         follower.Enabled = true;

@@ -115,7 +115,8 @@ public sealed class VfxDataTransform : VfxData
     public VfxDataTransform(Mode mode, Vector3? position, Quaternion? rotation = null, Vector3? scale = null, IPositionContext? positionContext = null)
         : this(null, mode, position, rotation, scale, positionContext) { }
 
-    public VfxDataTransform(string? id, Mode mode, Vector3? position, Quaternion? rotation = null, Vector3? scale = null, IPositionContext? positionContext = null)
+    public VfxDataTransform(string? id, Mode mode, Vector3? position, Quaternion? rotation = null,
+        Vector3? scale = null, IPositionContext? positionContext = null)
         : base(id, typeof(VfxViewTransform))
     {
         (this.mode, this.position, this.rotation, this.scale, this.positionContext) = (mode, position, rotation, scale, positionContext);

@@ -40,7 +40,8 @@ public static class MetaPopupRateUs
     public static int GetNumWinsFromLastAsk() => Kept.GetInt(WinsKey);
 
     public static bool IsReady() =>
-        Kept.GetInt(RatedKey) < 1 && MetaPopupSubManager.IsPlayerSettled && GetNumWinsToAsk(GetNumTimesAsked()) is >= 0 and var wins && GetNumWinsFromLastAsk() >= wins;
+        Kept.GetInt(RatedKey) < 1 && MetaPopupSubManager.IsPlayerSettled
+        && GetNumWinsToAsk(GetNumTimesAsked()) is >= 0 and var wins && GetNumWinsFromLastAsk() >= wins;
 
     public static void OnWinGame() => Kept.SetInt(WinsKey, GetNumWinsFromLastAsk() + 1);
 

@@ -45,7 +45,8 @@ public sealed class MetaPopupTOS
     internal void OnLobbyEntered()
     {
         isPutOff = false;
-        isAsking &= MetaPopupSubManager.IsQueued(DialogLink) || UIPolicyAcceptDialog.instance is { isOpen: true } || OrvRestAPI.instance is { isAPIQueueEmpty: false };
+        isAsking &= MetaPopupSubManager.IsQueued(DialogLink) || UIPolicyAcceptDialog.instance is { isOpen: true }
+            || OrvRestAPI.instance is { isAPIQueueEmpty: false };
     }
 
     void Ask()

@@ -13,6 +13,7 @@ public sealed class Shade : Graphic
     {
         var place = Rect.Rect;
         Color32 top = Top * Color, bottom = Bottom * Color;
-        into.AddQuad(new(place.Min, bottom, default), new(new(place.X, place.Top), top, default), new(place.Max, top, default), new(new(place.Right, place.Y), bottom, default));
+        into.AddQuad(new(place.Min, bottom, default), new(new(place.X, place.Top), top, default),
+            new(place.Max, top, default), new(new(place.Right, place.Y), bottom, default));
     }
 }

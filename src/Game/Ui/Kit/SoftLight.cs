@@ -23,6 +23,7 @@ public sealed class SoftLight : Graphic
     {
         var (sin, cos) = MathF.SinCos(segment * MathF.Tau / Segments);
         var place = Rect.Rect;
-        return new(place.Center + place.Size / 2 * rings[ring].Reach * new System.Numerics.Vector2(cos, sin), Color.WithAlpha(Color.a * rings[ring].Light), default);
+        return new(place.Center + place.Size / 2 * rings[ring].Reach * new System.Numerics.Vector2(cos, sin),
+            Color.WithAlpha(Color.a * rings[ring].Light), default);
     }
 }

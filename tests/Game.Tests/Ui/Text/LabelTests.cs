@@ -48,7 +48,8 @@ public sealed class LabelTests : WidgetTest
         speech.Show("Word/Free", "Word/Free", loud);
         var person = Build.Person(Build.Row(Root, Tone.Dark), 0, Tone.Dark);
         person.Name.Text = loud;
-        Assert.Equal(["Word/Free", "Free", loud, loud], new[] { speech.Who, speech.Age, speech.Words, person.Name }.Select(label => label.Characters.ToString()));
+        Assert.Equal(["Word/Free", "Free", loud, loud],
+            new[] { speech.Who, speech.Age, speech.Words, person.Name }.Select(label => label.Characters.ToString()));
     }
 
     [Theory]

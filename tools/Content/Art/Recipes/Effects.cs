@@ -47,7 +47,13 @@ static class Effects
         {
             for (int i = 0; i < 12; i++)
             {
-                using var ray = Shapes.Build(b => { b.MoveTo(320, 320); b.LineTo(Shapes.Around(320, 320, 460, i * 30 - 6)); b.LineTo(Shapes.Around(320, 320, 460, i * 30 + 6)); b.Close(); });
+                using var ray = Shapes.Build(b =>
+                {
+                    b.MoveTo(320, 320);
+                    b.LineTo(Shapes.Around(320, 320, 460, i * 30 - 6));
+                    b.LineTo(Shapes.Around(320, 320, 460, i * 30 + 6));
+                    b.Close();
+                });
                 c.Fill(ray, Paint.Round(320, 320, 318, white.Fade(.85f), white.Fade(.4f), white.Fade(0)));
             }
         });
@@ -70,7 +76,8 @@ static class Effects
         bundle.Sprite("Ring_Soft", 256, 256, c =>
         {
             using var ring = Shapes.Circle(128, 128, 127);
-            c.Fill(ring, SKShader.CreateRadialGradient(new(128, 128), 127, [white.Fade(0), white.Fade(0), white.Fade(.9f), white.Fade(0)], [0, .55f, .88f, 1], SKShaderTileMode.Clamp));
+            c.Fill(ring, SKShader.CreateRadialGradient(new(128, 128), 127, [white.Fade(0), white.Fade(0), white.Fade(.9f), white.Fade(0)],
+                [0, .55f, .88f, 1], SKShaderTileMode.Clamp));
         });
         bundle.Sprite("Ground_Ring", 320, 128, c => { using var r = Shapes.Oval(160, 64, 142, 48); c.Line(r, white.Fade(.55f), 14, 6); c.Line(r, white, 6); });
         bundle.Sprite("Ground_Shadow", 256, 96, c => { using var r = Shapes.Oval(128, 48, 96, 26); c.Soft(r, Paint.Ink.Fade(.75f), 10); });

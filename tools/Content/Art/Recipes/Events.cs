@@ -67,7 +67,8 @@ static class Events
         {
             canvas.Save();
             canvas.RotateDegrees(turn, x, foot - size / 2);
-            Figure.Of(figure).DrawOutlined(canvas, SKRect.Create(x - size / 2, foot - size, size, size), figure == star ? SKColors.White : Paint.Ink, figure == star ? 5 : 3);
+            Figure.Of(figure).DrawOutlined(canvas, SKRect.Create(x - size / 2, foot - size, size, size), figure == star
+                ? SKColors.White : Paint.Ink, figure == star ? 5 : 3);
             canvas.Restore();
         }
     }
@@ -76,7 +77,13 @@ static class Events
     {
         for (int i = 0; i < 12; i++)
         {
-            using var ray = Shapes.Build(b => { b.MoveTo(x, y); b.LineTo(Shapes.Around(x, y, 700, i * 30 - 6)); b.LineTo(Shapes.Around(x, y, 700, i * 30 + 6)); b.Close(); });
+            using var ray = Shapes.Build(b =>
+            {
+                b.MoveTo(x, y);
+                b.LineTo(Shapes.Around(x, y, 700, i * 30 - 6));
+                b.LineTo(Shapes.Around(x, y, 700, i * 30 + 6));
+                b.Close();
+            });
             canvas.Fill(ray, Paint.Round(x, y, 560, SKColors.White.Fade(.3f), SKColors.White.Fade(.06f)));
         }
     }

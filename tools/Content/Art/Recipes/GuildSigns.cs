@@ -17,7 +17,8 @@ static class GuildSigns
             ("Square", 0xD8483C, () => Shapes.Box(18, 16, 156, 156, 30)),
             ("Pennant", 0x3FAE54, () => Shapes.Polygon(12, new(22, 14), new(170, 14), new(170, 118), new(96, 182), new(22, 118))),
             ("Patch", 0x8A5BD6, () => Shapes.Regular(Middle, 94, 88, 6, 0, 20)),
-            ("Scallop", 0xF0A428, () => Shapes.Together([Shapes.Circle(Middle, 94, 72), .. Enumerable.Range(0, 12).Select(i => Shapes.Around(Middle, 94, 68, i * 30)).Select(p => Shapes.Circle(p.X, p.Y, 19))])),
+            ("Scallop", 0xF0A428, () => Shapes.Together([Shapes.Circle(Middle, 94, 72),
+                .. Enumerable.Range(0, 12).Select(i => Shapes.Around(Middle, 94, 68, i * 30)).Select(p => Shapes.Circle(p.X, p.Y, 19))])),
             ("Diamond", 0x23A6A0, () => Shapes.Regular(Middle, 94, 96, 4, 0, 24)),
         ];
         foreach (var (name, color, shape) in cloths)

@@ -30,7 +30,8 @@ static class Icons
             ("Plate_Relic", 0xFFE27A, 0xE58A12, 0x6B3204), ("Plate_Minion", 0xB8F078, 0x4C9E2C, 0x1C4A12),
         ];
         foreach (var (name, light, deep, edge) in plates)
-            bundle.Sprite(name, 128, 128, c => Plate.Draw(c, SKRect.Create(128, 128), 38, new(name, Paint.Rgb(light), Paint.Rgb(deep), Paint.Rgb(edge)), 4), SpriteBorder.All(44));
+            bundle.Sprite(name, 128, 128, c => Plate.Draw(c, SKRect.Create(128, 128), 38, new(name, Paint.Rgb(light), Paint.Rgb(deep), Paint.Rgb(edge)), 4),
+                SpriteBorder.All(44));
         foreach (var element in Element.All)
             bundle.Sprite($"Plate_{element.Letter}", 144, 144, c => Ground(c, element));
     }

@@ -96,7 +96,8 @@ static class Tiles
             [light, light, deep, deep, e.Color, e.Color, light, light, deep, deep, e.Color, e.Color, light],
             [0, .08f, .09f, .24f, .25f, .40f, .41f, .57f, .58f, .74f, .75f, .91f, .92f]));
         using var table = e.Outline(Middle, Middle - 2, 96);
-        canvas.Fill(table, Paint.Stops(new(Middle - 30, Middle - 40), new(Middle + 30, Middle + 36), (0, e.Color.Lighter(.6f)), (.45f, e.Color), (1, e.Color.Darker(.25f))));
+        canvas.Fill(table,
+            Paint.Stops(new(Middle - 30, Middle - 40), new(Middle + 30, Middle + 36), (0, e.Color.Lighter(.6f)), (.45f, e.Color), (1, e.Color.Darker(.25f))));
         canvas.Line(table, SKColors.White.Fade(.65f), 2.5f);
         using var glyph = e.GlyphAt(Middle, Middle - 2, 122);
         Gem.Raised(canvas, glyph, e.Color, 122);
@@ -150,7 +151,8 @@ static class Tiles
         var dark = color.Darker(.72f);
         canvas.Soft(path, Paint.Ink.Fade(.6f), 5, 0, 5);
         canvas.Line(path, dark, edge);
-        canvas.Fill(path, Paint.Stops(new(0, box.Top), new(0, box.Bottom), (0, color.Lighter(.7f)), (.35f, color), (.62f, color.Darker(.25f)), (1, color.Lighter(.2f))));
+        canvas.Fill(path,
+            Paint.Stops(new(0, box.Top), new(0, box.Bottom), (0, color.Lighter(.7f)), (.35f, color), (.62f, color.Darker(.25f)), (1, color.Lighter(.2f))));
         canvas.Rim(path, SKColors.White.Fade(.85f), 1.5f, 0, 3);
         canvas.Rim(path, dark.Fade(.5f), 2, 0, -3);
     }

@@ -165,7 +165,8 @@ public abstract class Buff
     public virtual CombatEffect? OnBuffTakeDamage(IAbilityContext context, IDamageContext damageContext, DamageProperty damageProperty) => null;
 
     public virtual CombatEffect? OnBuffPreMatchTiles(IAbilityContext context, MatchCombatGame.TeamSide matcher, IReadOnlyList<MatchBoardTile> matches) => null;
-    public virtual CombatEffect? OnBuffMatchTiles(IAbilityContext context, MatchCombatGame.TeamSide matcher, IReadOnlyList<MatchBoardTile> matches, MatchBoardTile? createdTile) => null;
+    public virtual CombatEffect? OnBuffMatchTiles(IAbilityContext context, MatchCombatGame.TeamSide matcher,
+        IReadOnlyList<MatchBoardTile> matches, MatchBoardTile? createdTile) => null;
 
     /// <summary>The owner has changed places.</summary>
     public virtual CombatEffect? OnBuffSwap(IAbilityContext context, Unit caster, Team.UnitLocation oldPos, Team.UnitLocation newPos) => null;
@@ -175,7 +176,8 @@ public abstract class Buff
 
     public virtual CombatEffect? OnBuffTargetSelected_VisualsOnly(IAbilityContext context, MatchCombatGame.TeamSide teamSide, Unit target) => null;
     public virtual CombatEffect? OnBuffTargetUnselected_VisualsOnly(IAbilityContext context, MatchCombatGame.TeamSide teamSide) => null;
-    public virtual CombatEffect? OnBuffTargetSelectFailed_VisualsOnly(IAbilityContext context, MatchCombatGame.TeamSide selectorSide, Unit target, string reason) => null;
+    public virtual CombatEffect? OnBuffTargetSelectFailed_VisualsOnly(IAbilityContext context,
+        MatchCombatGame.TeamSide selectorSide, Unit target, string reason) => null;
 
     /// <summary>A buff without an icon is shown nowhere.</summary>
     public virtual OrvAssetPrefab? GetIconPrefab() => null;

@@ -88,7 +88,8 @@ public sealed partial class BuffManager
         !Wants(BusyHooks.OnBuffPreMatchTiles) ? null
         : Dispatch((context, matcher, tiles), static (buff, a) => buff.OnBuffPreMatchTiles(a.context, a.matcher, a.tiles));
 
-    public CombatEffect? OnBuffMatchTiles(IAbilityContext context, MatchCombatGame.TeamSide matcher, IReadOnlyList<MatchBoardTile> tiles, MatchBoardTile? createdTile) =>
+    public CombatEffect? OnBuffMatchTiles(IAbilityContext context, MatchCombatGame.TeamSide matcher,
+        IReadOnlyList<MatchBoardTile> tiles, MatchBoardTile? createdTile) =>
         !Wants(BusyHooks.OnBuffMatchTiles) ? null
         : Dispatch((context, matcher, tiles, createdTile), static (buff, a) => buff.OnBuffMatchTiles(a.context, a.matcher, a.tiles, a.createdTile));
 
@@ -99,7 +100,8 @@ public sealed partial class BuffManager
         Dispatch((context, teamSide), static (buff, a) => buff.OnBuffTargetUnselected_VisualsOnly(a.context, a.teamSide));
 
     public CombatEffect? OnBuffTargetSelectFail_VisualsOnly(IAbilityContext context, MatchCombatGame.TeamSide selectorSide, Unit target, string reason) =>
-        Dispatch((context, selectorSide, target, reason), static (buff, a) => buff.OnBuffTargetSelectFailed_VisualsOnly(a.context, a.selectorSide, a.target, a.reason));
+        Dispatch((context, selectorSide, target, reason), static (buff, a) =>
+            buff.OnBuffTargetSelectFailed_VisualsOnly(a.context, a.selectorSide, a.target, a.reason));
 
     bool Wants(BusyHooks hook) => (wanted & hook) != 0;
 

@@ -83,7 +83,9 @@ public class BuffMinion : Buff
         var result = CalculateDamageMitigation(context, damageProperty.damageSource, damageProperty.dmgType, damageContext);
         currentHealth -= result.minionHealthDamage;
         damageContext.SetDmg(result.newMitigatedDamage, DamageContext.DAMAGE_REASON_MINION);
-        CombatTrace.Write($"  BuffMinion on {ownerId}({owner.unitTemplateId}) IncDmg: {incoming} vs Shield: {healthBefore}  NewDmg: {result.newMitigatedDamage} vs NewShield: {currentHealth}");
+        CombatTrace.Write(
+            $"  BuffMinion on {ownerId}({owner.unitTemplateId}) IncDmg: {incoming} vs Shield: {healthBefore} " +
+            $" NewDmg: {result.newMitigatedDamage} vs NewShield: {currentHealth}");
 
         var shown = new CombatEffectSequence();
         shown.Add(Fx.Visual.ModifyMinionHealth(owner, uuid, -result.minionHealthDamage));
@@ -96,7 +98,8 @@ public class BuffMinion : Buff
     public override OrvAssetPrefab? GetIconPrefab() => iconPrefab;
 
     /// <summary>How a hit is split between the minion and its owner.</summary>
-    public virtual DamageMitigationResult CalculateDamageMitigation(IAbilityContext context, TileElement damageSource, DamageTypes damageType, IDamageContext damageContext)
+    public virtual DamageMitigationResult CalculateDamageMitigation(IAbilityContext context,
+        TileElement damageSource, DamageTypes damageType, IDamageContext damageContext)
     {
         int incoming = Math.Max(0, damageContext.GetDmg());
         int soaked = Math.Min(incoming, currentHealth);

@@ -52,7 +52,8 @@ public sealed class BuffTemporaryHP : Buff
         tempHPLeft = Math.Clamp(tempHPLeft - incoming, 0, maxTempHP);
         int left = incoming - (before - tempHPLeft);
         damageContext.SetDmg(left, DamageContext.DAMAGE_REASON_TEMP_HP);
-        CombatTrace.Write($"  BuffTemporaryHP on {ownerId}({owner.unitTemplateId}) IncDmg: {incoming} vs TempHP: {before}  NewDmg: {left} vs NewTempHP: {tempHPLeft}");
+        CombatTrace.Write(
+            $"  BuffTemporaryHP on {ownerId}({owner.unitTemplateId}) IncDmg: {incoming} vs TempHP: {before}  NewDmg: {left} vs NewTempHP: {tempHPLeft}");
         return tempHPLeft < 1 ? Fx.Buff.Remove(context, owner, uuid, DeactivateReason.Depleted) : null;
     }
 

@@ -102,7 +102,9 @@ public sealed class CombatEffectDamage : CombatEffect
     {
         if (!CombatTrace.IsOn)
             return;
-        CombatTrace.Write($"Dealing {damageContext.GetOriginalDmg()} => {damageContext.GetDmg()} {damageProperty.damageSource}-{damageProperty.dmgType} damage to {target.element} - {target.unitInstanceId} ({target.unitTemplateId}) HP: {lifeBefore}=>{target.life}");
+        CombatTrace.Write(
+            $"Dealing {damageContext.GetOriginalDmg()} => {damageContext.GetDmg()} {damageProperty.damageSource}-{damageProperty.dmgType} damage to " +
+            $"{target.element} - {target.unitInstanceId} ({target.unitTemplateId}) HP: {lifeBefore}=>{target.life}");
         foreach (var attacker in attackers.OfType<Unit>())
             CombatTrace.Write($"   Attacker {attacker.unitInstanceId} ({attacker.unitTemplateId}): {damageContext.GetDmg(attacker)}");
     }

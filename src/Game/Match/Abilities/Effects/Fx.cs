@@ -43,7 +43,9 @@ public static class Fx
         public static CombatEffect Tile(IAbilityContext context, Unit target, IDamageContext damageContext, MatchBoardTile tile, DamageFlags damageFlags) =>
             new CombatEffectDamage(context, target, damageContext, tile, damageFlags);
 
-        /// <summary>Damage from the caster's attack times <paramref name="attackMul"/>, a flat bonus that defence lowers and a true one that it doesn't.</summary>
+        /// <summary>
+        /// Damage from the caster's attack times <paramref name="attackMul"/>, a flat bonus that defence lowers and a true one that it doesn't.
+        /// </summary>
         public static CombatEffect AbilityCustom(IAbilityContext context, Unit caster, Unit target, Fix64 attackMul, ref int damageDone,
             int flatBonus = 0, int trueBonus = 0, DamageTypes damageType = DamageTypes.Ability, bool noAnimation = false, DamageProperty? damageProperty = null)
         {
@@ -91,9 +93,11 @@ public static class Fx
 
     public static class Visual
     {
-        public static CombatEffect SpawnVfx(IPositionContext position, string vfxId, params VfxData[]? vfxData) => new CombatEffectSpawnVfx(position, vfxId, vfxData);
+        public static CombatEffect SpawnVfx(IPositionContext position, string vfxId, params VfxData[]? vfxData) =>
+            new CombatEffectSpawnVfx(position, vfxId, vfxData);
 
-        public static CombatEffect SpawnVfx(IPositionContext position, OrvAssetPrefab prefab, params VfxData[]? vfxData) => new CombatEffectSpawnVfx(position, prefab, vfxData);
+        public static CombatEffect SpawnVfx(IPositionContext position, OrvAssetPrefab prefab, params VfxData[]? vfxData) =>
+            new CombatEffectSpawnVfx(position, prefab, vfxData);
 
         public static CombatEffect ModifyVfx(string registryId, params VfxData[]? vfxData) => new CombatEffectModifyVfx(registryId, vfxData);
 

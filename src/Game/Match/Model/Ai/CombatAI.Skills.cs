@@ -39,7 +39,9 @@ public sealed partial class CombatAI
             var blurred = Blur(weight, out var randomWeight);
             candidates.Add(target);
             weights.Add(enemies.CanBePrimaryTarget(target.unitCombatId) ? blurred : 0);
-            CombatTrace.Write($"[CombatAI].GetUnitSpellTarget Target ({target.unitTemplateId}) finalWeight: {weights[^1]} randomWeight: {randomWeight} weight: {weight} percentRandomness: {percentRandomness}");
+            CombatTrace.Write(
+                $"[CombatAI].GetUnitSpellTarget Target ({target.unitTemplateId}) finalWeight: {weights[^1]} randomWeight: " +
+                $"{randomWeight} weight: {weight} percentRandomness: {percentRandomness}");
         }
         int index = ChooseByWeight(out var draw, out _);
         var chosen = index < 0 ? null : candidates[index];
@@ -59,7 +61,9 @@ public sealed partial class CombatAI
             result *= manaFactor.At(Fix64Util.Ratio(target.mana, target.manaMax));
         result *= target.buffManager.GetAiTargetPriority();
         result *= GetSkillMultiplier(target, enemies, caster);
-        CombatTrace.Write($"[CombatAI].GetEnemyTargetWeight ({target.unitTemplateId}) maxHP: {target.lifeMax} curHP: {life} percentMissingHP: {missing} oneTenth: {oneTenth} score: {score} finalResult: {result}");
+        CombatTrace.Write(
+            $"[CombatAI].GetEnemyTargetWeight ({target.unitTemplateId}) maxHP: {target.lifeMax} curHP: {life} " +
+            $"percentMissingHP: {missing} oneTenth: {oneTenth} score: {score} finalResult: {result}");
         return result;
     }
 

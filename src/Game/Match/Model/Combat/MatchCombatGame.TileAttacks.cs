@@ -73,7 +73,8 @@ public sealed partial class MatchCombatGame
     }
 
     /// <summary>The same after it has struck; <paramref name="createdTile"/> is the special tile that it left.</summary>
-    public CombatEffect PostResolveTileAttackByGroup(IAbilityContext context, TeamSide matcher, IReadOnlyList<MatchBoardTile> tiles, MatchBoardTile? createdTile)
+    public CombatEffect PostResolveTileAttackByGroup(IAbilityContext context, TeamSide matcher,
+        IReadOnlyList<MatchBoardTile> tiles, MatchBoardTile? createdTile)
     {
         var reactions = CombatEffectParallel.For(context);
         foreach (var unit in GetTeam(matcher).GetHeroes(true))
@@ -83,7 +84,8 @@ public sealed partial class MatchCombatGame
         return reactions;
     }
 
-    public void ResolveTileAttacks(IAbilityContext context, int resolveIndex, TeamSide targetSide, int comboCount, int highestMatchCount, IReadOnlyList<MatchBoardTile> tiles)
+    public void ResolveTileAttacks(IAbilityContext context, int resolveIndex, TeamSide targetSide,
+        int comboCount, int highestMatchCount, IReadOnlyList<MatchBoardTile> tiles)
     {
         var targetTeam = GetTeam(targetSide);
         var attackTeam = GetOtherTeam(targetSide);

@@ -36,7 +36,8 @@ public static class SimulationReport
     {
         var rows = new List<string[]> { new[] { "Element", "Heroes", "Wins" } };
         foreach (var element in tally.heroes.GroupBy(entry => ElementOf(entry.Key)).OrderBy(group => group.Key))
-            rows.Add([element.Key.ToString(), element.Count().ToString(), Percent(element.Sum(hero => hero.Value.wins), element.Sum(hero => hero.Value.battles))]);
+            rows.Add([element.Key.ToString(), element.Count().ToString(),
+                Percent(element.Sum(hero => hero.Value.wins), element.Sum(hero => hero.Value.battles))]);
         WriteTable(text, "Elements", rows);
     }
 

@@ -9,12 +9,12 @@ public static class NameRefusal
 {
     public static StringParamLoc Of(NameStatus status, int minLength = OrvNameUtil.DefaultMinLength, int maxLength = OrvNameUtil.DefaultMaxLength,
         int maxSpaces = OrvNameUtil.DefaultMaxSpaces) => status switch
-    {
-        NameStatus.TOO_LONG => new StringParamLoc("PlayerProfile/NameTooLong", [maxLength]),
-        NameStatus.TOO_SHORT => new StringParamLoc("PlayerProfile/NameTooShort", [minLength]),
-        NameStatus.HAS_SPECIAL_CHAR => "PlayerProfile/NameInvalidChars",
-        NameStatus.TOO_MANY_SPACES => new StringParamLoc("PlayerProfile/NameTooManySpaces", [maxSpaces]),
-        NameStatus.PROFANITY => "PlayerProfile/NameProfanity",
-        _ => new StringParamLoc("PlayerProfile/NameInvalid", TooltipConstants.ColorType.Bad),
-    };
+        {
+            NameStatus.TOO_LONG => new StringParamLoc("PlayerProfile/NameTooLong", [maxLength]),
+            NameStatus.TOO_SHORT => new StringParamLoc("PlayerProfile/NameTooShort", [minLength]),
+            NameStatus.HAS_SPECIAL_CHAR => "PlayerProfile/NameInvalidChars",
+            NameStatus.TOO_MANY_SPACES => new StringParamLoc("PlayerProfile/NameTooManySpaces", [maxSpaces]),
+            NameStatus.PROFANITY => "PlayerProfile/NameProfanity",
+            _ => new StringParamLoc("PlayerProfile/NameInvalid", TooltipConstants.ColorType.Bad),
+        };
 }

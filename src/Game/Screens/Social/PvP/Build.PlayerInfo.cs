@@ -6,7 +6,9 @@ namespace Orvane.Zarkona.Kit;
 
 public static partial class Build
 {
-    /// <summary>Makes a row of this tone show somebody, from so far into it. Whoever wants the trophies too sets <see cref="UIPvPPlayerInfo.mmrText"/>.</summary>
+    /// <summary>
+    /// Makes a row of this tone show somebody, from so far into it. Whoever wants the trophies too sets <see cref="UIPvPPlayerInfo.mmrText"/>.
+    /// </summary>
     public static UIPvPPlayerInfo PlayerInfo(Component row, float x, Tone on, float width = 560)
     {
         var person = Person(row, x, on, width);

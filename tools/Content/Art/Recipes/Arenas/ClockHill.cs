@@ -55,7 +55,8 @@ static class ClockHill
     {
         var stone = Paint.Mix(Paint.Rgb(0x8A7CC0), air, distance);
         float half = width / 2;
-        using (var shaft = Shapes.Polygon(3, new(x - half * .86f, foot + 30), new(x - half * .8f, foot - height * .62f), new(x + half * .8f, foot - height * .62f), new(x + half * .86f, foot + 30)))
+        using (var shaft = Shapes.Polygon(3, new(x - half * .86f, foot + 30), new(x - half * .8f, foot - height * .62f),
+            new(x + half * .8f, foot - height * .62f), new(x + half * .86f, foot + 30)))
         {
             canvas.Fill(shaft, Paint.Across(x - half, x + half, stone.Lighter(.25f), stone, stone.Darker(.4f)));
             Scenery.Grain(canvas, shaft, .10f, .03f, .03f, (int)x);
@@ -65,7 +66,8 @@ static class ClockHill
             canvas.Fill(head, Paint.Across(x - half, x + half, stone.Lighter(.38f), stone.Lighter(.1f), stone.Darker(.35f)));
             canvas.Rim(head, light.Fade(.6f), 2, 0, 4);
         }
-        using (var roof = Shapes.Polygon(4, new(x - half * 1.2f, foot - height * .82f), new(x, foot - height * 1.14f), new(x + half * 1.2f, foot - height * .82f)))
+        using (var roof = Shapes.Polygon(4, new(x - half * 1.2f, foot - height * .82f),
+            new(x, foot - height * 1.14f), new(x + half * 1.2f, foot - height * .82f)))
         {
             var tiles = Paint.Mix(Paint.Rgb(0x3E5AA0), air, distance);
             canvas.Fill(roof, Paint.Across(x - half, x + half, tiles.Lighter(.4f), tiles, tiles.Darker(.4f)));
@@ -117,7 +119,11 @@ static class ClockHill
         for (int hour = 0; hour < 12; hour++)
         {
             var (sin, cos) = MathF.SinCos(hour * MathF.PI / 6);
-            using var mark = Shapes.Build(b => { b.MoveTo(X + sin * Half * .78f, Y - cos * Flat * .78f); b.LineTo(X + sin * Half * .87f, Y - cos * Flat * .87f); });
+            using var mark = Shapes.Build(b =>
+            {
+                b.MoveTo(X + sin * Half * .78f, Y - cos * Flat * .78f);
+                b.LineTo(X + sin * Half * .87f, Y - cos * Flat * .87f);
+            });
             canvas.Line(mark, brass.Fade(.5f), hour % 3 == 0 ? 24 : 12);
         }
     }

@@ -43,7 +43,8 @@ static class Field
             Scenery.Hill(canvas, far, Paint.Rgb(0xA5D7A0), Paint.Rgb(0x8CC98B), 160);
             Quilt(canvas, far, 360, 74, 24, .34f, 5);
         }
-        foreach (var (x, foot, height) in ((float, float, float)[])[(226, 420, 46), (272, 426, 56), (560, 404, 40), (940, 428, 52), (990, 430, 44), (1330, 400, 58)])
+        foreach (var (x, foot, height) in ((float, float, float)[])[(226, 420, 46), (272, 426, 56),
+            (560, 404, 40), (940, 428, 52), (990, 430, 44), (1330, 400, 58)])
             Scenery.Put(canvas, "1f333", x, foot, height, air, .42f);
         Scenery.Put(canvas, "1f3e1", 440, 436, 88, air, .26f);
         using (var near = Scenery.Ridge(470, 18, 15))
@@ -72,7 +73,8 @@ static class Field
                 for (float x = -width + row % 2 * width * .4f; x < Scenery.Width + width; x += width)
                 {
                     float h = height * (1 + row * .32f), y = top + row * height + row * row * height * .16f, lean = (x - Scenery.Middle) * .05f;
-                    using var patch = Shapes.Polygon(width * .04f, new(x + lean, y), new(x + width + lean, y - 3), new(x + width + lean * 1.9f, y + h), new(x + lean * 1.9f, y + h + 3));
+                    using var patch = Shapes.Polygon(width * .04f, new(x + lean, y), new(x + width + lean, y - 3),
+                        new(x + width + lean * 1.9f, y + h), new(x + lean * 1.9f, y + h + 3));
                     var color = cloth[random.Next(cloth.Length)];
                     canvas.Fill(patch, color.Fade(strength));
                     canvas.Rim(patch, Paint.Rgb(0x2E6B3A).Fade(strength * .7f), width * .05f, 0, -width * .03f);
@@ -149,7 +151,11 @@ static class Field
             for (int i = 0; i < 46; i++)
             {
                 float sx = x + (random.NextSingle() - .5f) * size * 1.2f, sy = foot - random.NextSingle() * size;
-                using var straw = Shapes.Build(b => { b.MoveTo(sx, sy); b.QuadTo(sx + (sx - x) * .12f, sy + size * .08f, sx + (sx - x) * .2f, sy + size * .2f); });
+                using var straw = Shapes.Build(b =>
+                {
+                    b.MoveTo(sx, sy);
+                    b.QuadTo(sx + (sx - x) * .12f, sy + size * .08f, sx + (sx - x) * .2f, sy + size * .2f);
+                });
                 canvas.Line(straw, i % 2 == 0 ? Paint.Rgb(0xFFF2B8, 170) : Paint.Rgb(0xA86A1E, 110), size * .018f);
             }
         });
@@ -167,7 +173,8 @@ static class Field
     /// <summary>Grass and sunflowers close to the eye, at the corners only.</summary>
     static void Edge(SKCanvas canvas)
     {
-        foreach (var (x, foot, height, turn) in ((float, float, float, float)[])[(92, 2180, 300, -8), (214, 2236, 250, 6), (1346, 2180, 310, 8), (1226, 2240, 250, -6)])
+        foreach (var (x, foot, height, turn) in ((float, float, float, float)[])[(92, 2180, 300, -8),
+            (214, 2236, 250, 6), (1346, 2180, 310, 8), (1226, 2240, 250, -6)])
             Scenery.Put(canvas, "1f33b", x, foot, height, Paint.Rgb(0x0E3B33), .18f, 5, turn: turn, shadow: false);
         var random = new Random(5);
         for (int i = 0; i < 90; i++)
@@ -181,7 +188,8 @@ static class Field
                 b.QuadTo(x + 12, Scenery.Height - height * .5f, x + 11, Scenery.Height + 10);
                 b.Close();
             });
-            canvas.Layer(() => canvas.Fill(blade, Paint.Down(Scenery.Height - height, Scenery.Height, Paint.Rgb(0x6FC25C), Paint.Rgb(0x1F5F3F))), filter: SKImageFilter.CreateBlur(2, 2));
+            canvas.Layer(() => canvas.Fill(blade, Paint.Down(Scenery.Height - height, Scenery.Height, Paint.Rgb(0x6FC25C), Paint.Rgb(0x1F5F3F))),
+                filter: SKImageFilter.CreateBlur(2, 2));
         }
     }
 }

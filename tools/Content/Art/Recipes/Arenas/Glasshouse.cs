@@ -5,7 +5,8 @@ namespace Orvane.Content.Art.Book.Arenas;
 /// <summary>The Glasshouse: warm, green and dripping. The parrots repeat everything, mostly the scores.</summary>
 static class Glasshouse
 {
-    static readonly SKColor leaf = Paint.Rgb(0x2F7D4F), light = Paint.Rgb(0xF4FFE0), air = Paint.Rgb(0xC4EACB), frame = Paint.Rgb(0xF0F7EE), iron = Paint.Rgb(0x5C9C88);
+    static readonly SKColor leaf = Paint.Rgb(0x2F7D4F), light = Paint.Rgb(0xF4FFE0), air = Paint.Rgb(0xC4EACB),
+        frame = Paint.Rgb(0xF0F7EE), iron = Paint.Rgb(0x5C9C88);
 
     public static Recipe Recipe => new("arenas/glasshouse/textures.hd", Fill);
 
@@ -27,7 +28,13 @@ static class Glasshouse
         for (int ring = 0; ring < 5; ring++)
         {
             float grow = 1 + ring * .42f, half = 250 * grow, top = 330 - 150 * (grow - 1) * 1.3f - 70;
-            using var arch = Shapes.Build(b => { b.MoveTo(720 - half, 700); b.LineTo(720 - half, top + half * .8f); b.ArcTo(new SKRect(720 - half, top, 720 + half, top + half * 1.6f), 180, 180, false); b.LineTo(720 + half, 700); });
+            using var arch = Shapes.Build(b =>
+            {
+                b.MoveTo(720 - half, 700);
+                b.LineTo(720 - half, top + half * .8f);
+                b.ArcTo(new SKRect(720 - half, top, 720 + half, top + half * 1.6f), 180, 180, false);
+                b.LineTo(720 + half, 700);
+            });
             canvas.Line(arch, iron, 13 + ring * 3);
             canvas.Line(arch, frame, 4 + ring * 1.5f);
         }
@@ -48,11 +55,13 @@ static class Glasshouse
         foreach (var (x, foot, height) in ((float, float, float)[])[(520, 500, 190), (900, 500, 210), (640, 490, 130)])
             Scenery.Put(canvas, "1f334", x, foot, height, air, .4f, shadow: false);
         Hedge(canvas, 512, 76, Paint.Mix(Paint.Rgb(0x4DA862), air, .2f), 8);
-        foreach (var (x, foot, height, mirrored) in ((float, float, float, bool)[])[(250, 556, 330, false), (1180, 560, 350, true), (360, 540, 210, true), (1066, 540, 220, false)])
+        foreach (var (x, foot, height, mirrored) in ((float, float, float, bool)[])[(250, 556, 330, false),
+            (1180, 560, 350, true), (360, 540, 210, true), (1066, 540, 220, false)])
             Scenery.Put(canvas, "1f334", x, foot, height, air, .14f, mirrored: mirrored);
         Path(canvas);
         foreach (var (figure, x, foot, height, mirrored) in ((string, float, float, float, bool)[])
-            [("1fab4", 236, 636, 110, false), ("1f33a", 322, 610, 66, false), ("1fab4", 1226, 640, 116, true), ("1f33a", 1130, 612, 62, false), ("1f99c", 430, 560, 74, false), ("1f99c", 1012, 566, 80, true)])
+            [("1fab4", 236, 636, 110, false), ("1f33a", 322, 610, 66, false), ("1fab4", 1226, 640, 116, true),
+                ("1f33a", 1130, 612, 62, false), ("1f99c", 430, 560, 74, false), ("1f99c", 1012, 566, 80, true)])
             Scenery.Put(canvas, figure, x, foot, height, air, .06f, mirrored: mirrored);
     }
 
@@ -100,7 +109,8 @@ static class Glasshouse
 
     static void Fronds(SKCanvas canvas) => canvas.Layer(() =>
     {
-        foreach (var (x, y, turns, length) in ((float, float, float[], float)[])[(60, 30, [95, 115, 135, 155, 175], 400), (1380, 30, [185, 205, 225, 245, 265], 400)])
+        foreach (var (x, y, turns, length) in ((float, float, float[], float)[])[(60, 30, [95, 115, 135, 155, 175], 400),
+            (1380, 30, [185, 205, 225, 245, 265], 400)])
             foreach (float turn in turns)
                 Frond(canvas, x, y, turn, length);
     }, filter: SKImageFilter.CreateBlur(1.5f, 1.5f));
@@ -116,7 +126,13 @@ static class Glasshouse
             {
                 var tip = Shapes.Around(p.X, p.Y, size, turn + side * 52);
                 var bend = Shapes.Around(p.X, p.Y, size * .55f, turn + side * 28);
-                using var leaflet = Shapes.Build(b => { b.MoveTo(p); b.QuadTo(bend.X, bend.Y, tip.X, tip.Y + size * .16f); b.QuadTo(p.X, p.Y + size * .12f, p.X, p.Y); b.Close(); });
+                using var leaflet = Shapes.Build(b =>
+                {
+                    b.MoveTo(p);
+                    b.QuadTo(bend.X, bend.Y, tip.X, tip.Y + size * .16f);
+                    b.QuadTo(p.X, p.Y + size * .12f, p.X, p.Y);
+                    b.Close();
+                });
                 canvas.Fill(leaflet, Paint.Stops(p, tip, (0, side > 0 ? Paint.Rgb(0x1E6A42) : leaf), (1, Paint.Rgb(0x7CCB6E))));
             }
         }

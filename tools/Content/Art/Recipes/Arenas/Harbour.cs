@@ -28,7 +28,8 @@ static class Harbour
     static void Hats(SKCanvas canvas)
     {
         foreach (var (hat, x, y, size, turn) in ((string, float, float, float, float)[])
-            [("1f3a9", 430, 300, 62, -22), ("1f452", 660, 236, 70, 16), ("1f9e2", 900, 330, 54, -12), ("1f393", 1120, 250, 58, 20), ("1f452", 250, 400, 44, 24), ("1f3a9", 1250, 420, 42, 14)])
+            [("1f3a9", 430, 300, 62, -22), ("1f452", 660, 236, 70, 16), ("1f9e2", 900, 330, 54, -12),
+                ("1f393", 1120, 250, 58, 20), ("1f452", 250, 400, 44, 24), ("1f3a9", 1250, 420, 42, 14)])
             Scenery.Put(canvas, hat, x, y, size, air, .12f, turn: turn, shadow: false);
     }
 
@@ -54,9 +55,23 @@ static class Harbour
     {
         using (var far = Scenery.Ridge(392, 34, 23))
             Scenery.Hill(canvas, far, Paint.Rgb(0x9CC6CF), Paint.Rgb(0xA8D0D6), 120);
-        using (var cliff = Shapes.Build(b => { b.MoveTo(-20, 470); b.LineTo(-20, 310); b.CubicTo(90, 296, 190, 318, 270, 352); b.CubicTo(340, 380, 400, 410, 470, 470); b.Close(); }))
+        using (var cliff = Shapes.Build(b =>
+        {
+            b.MoveTo(-20, 470);
+            b.LineTo(-20, 310);
+            b.CubicTo(90, 296, 190, 318, 270, 352);
+            b.CubicTo(340, 380, 400, 410, 470, 470);
+            b.Close();
+        }))
             Scenery.Hill(canvas, cliff, Paint.Rgb(0x9DC88E), Paint.Rgb(0xC9B99A), 150);
-        using (var cliff = Shapes.Build(b => { b.MoveTo(1460, 470); b.LineTo(1460, 330); b.CubicTo(1360, 316, 1240, 350, 1180, 390); b.CubicTo(1130, 420, 1090, 440, 1040, 470); b.Close(); }))
+        using (var cliff = Shapes.Build(b =>
+        {
+            b.MoveTo(1460, 470);
+            b.LineTo(1460, 330);
+            b.CubicTo(1360, 316, 1240, 350, 1180, 390);
+            b.CubicTo(1130, 420, 1090, 440, 1040, 470);
+            b.Close();
+        }))
             Scenery.Hill(canvas, cliff, Paint.Rgb(0x9DC88E), Paint.Rgb(0xC9B99A), 150);
         SKColor[] walls = [Paint.Rgb(0xF6D9B0), Paint.Rgb(0xF2A88C), Paint.Rgb(0x9CCFD8), Paint.Rgb(0xF7E7A8), Paint.Rgb(0xE8B4C0)];
         var random = new Random(2);
@@ -82,7 +97,8 @@ static class Harbour
     static void Lighthouse(SKCanvas canvas, float x, float foot, float height)
     {
         float half = height * .13f;
-        using var tower = Shapes.Polygon(3, new(x - half, foot), new(x - half * .62f, foot - height * .8f), new(x + half * .62f, foot - height * .8f), new(x + half, foot));
+        using var tower = Shapes.Polygon(3, new(x - half, foot), new(x - half * .62f, foot - height * .8f),
+            new(x + half * .62f, foot - height * .8f), new(x + half, foot));
         canvas.Fill(tower, Paint.Across(x - half, x + half, SKColors.White, Paint.Rgb(0xF4F0E8), Paint.Rgb(0xB9C6CE)));
         canvas.Inside(tower, () =>
         {
@@ -94,7 +110,8 @@ static class Harbour
         });
         using (var lamp = Shapes.Box(x - half * .55f, foot - height * .92f, half * 1.1f, height * .13f, 3))
             canvas.Fill(lamp, Paint.Rgb(0xFFE9A0));
-        using var cap = Shapes.Polygon(3, new(x - half * .85f, foot - height * .91f), new(x, foot - height * 1.04f), new(x + half * .85f, foot - height * .91f));
+        using var cap = Shapes.Polygon(3, new(x - half * .85f, foot - height * .91f),
+            new(x, foot - height * 1.04f), new(x + half * .85f, foot - height * .91f));
         canvas.Fill(cap, Paint.Rgb(0xC24A3E));
         using var rock = Shapes.Oval(x, foot + 4, half * 2.3f, half * .55f);
         canvas.Fill(rock, Paint.Rgb(0x8C9C9A));
@@ -141,13 +158,23 @@ static class Harbour
     /// <summary>Signal flags and the corner of a sail overhead.</summary>
     static void Rigging(SKCanvas canvas)
     {
-        using (var sail = Shapes.Build(b => { b.MoveTo(Scenery.Width + 30, -20); b.LineTo(1010, -20); b.QuadTo(1200, 90, Scenery.Width + 30, 300); b.Close(); }))
+        using (var sail = Shapes.Build(b =>
+        {
+            b.MoveTo(Scenery.Width + 30, -20);
+            b.LineTo(1010, -20);
+            b.QuadTo(1200, 90, Scenery.Width + 30, 300);
+            b.Close();
+        }))
         {
             canvas.Soft(sail, Paint.Ink.Fade(.3f), 10, -4, 10);
             canvas.Fill(sail, Paint.Stops(new(1080, 100), new(1440, 0), (0, Paint.Rgb(0xFFFDF2)), (.5f, Paint.Rgb(0xF2E6CC)), (1, Paint.Rgb(0xD8C8AC))));
             foreach (float seam in (float[])[.3f, .62f])
             {
-                using var line = Shapes.Build(b => { b.MoveTo(1010 + 430 * seam, -20); b.QuadTo(1230 + 100 * seam, 80, Scenery.Width + 30, 300 - 250 * seam); });
+                using var line = Shapes.Build(b =>
+                {
+                    b.MoveTo(1010 + 430 * seam, -20);
+                    b.QuadTo(1230 + 100 * seam, 80, Scenery.Width + 30, 300 - 250 * seam);
+                });
                 canvas.Line(line, Paint.Rgb(0xB9A486, 130), 3);
             }
         }
@@ -165,7 +192,11 @@ static class Harbour
             canvas.Rim(post, SKColors.White.Fade(.5f), 4, 0, 8);
             for (int i = 0; i < 4; i++)
             {
-                using var rope = Shapes.Build(b => { b.MoveTo(x - half - 5, top + 74 + i * 19); b.QuadTo(x, top + 98 + i * 19, x + half + 5, top + 74 + i * 19); });
+                using var rope = Shapes.Build(b =>
+                {
+                    b.MoveTo(x - half - 5, top + 74 + i * 19);
+                    b.QuadTo(x, top + 98 + i * 19, x + half + 5, top + 74 + i * 19);
+                });
                 canvas.Line(rope, Paint.Rgb(0x5A4232), 20);
                 canvas.Line(rope, Paint.Rgb(0xE2C48E), 13);
             }

@@ -41,7 +41,14 @@ static class Kitchens
 
     static void Window(SKCanvas canvas, float x, float top, float half)
     {
-        using var arch = Shapes.Build(b => { b.MoveTo(x - half, top + 190); b.LineTo(x - half, top + half * .7f); b.ArcTo(new SKRect(x - half, top - half * .3f, x + half, top + half * 1.7f), 180, 180, false); b.LineTo(x + half, top + 190); b.Close(); });
+        using var arch = Shapes.Build(b =>
+        {
+            b.MoveTo(x - half, top + 190);
+            b.LineTo(x - half, top + half * .7f);
+            b.ArcTo(new SKRect(x - half, top - half * .3f, x + half, top + half * 1.7f), 180, 180, false);
+            b.LineTo(x + half, top + 190);
+            b.Close();
+        });
         canvas.Soft(arch, light.Fade(.9f), 44);
         canvas.Line(arch, Paint.Rgb(0x4A1C10), 26);
         canvas.Line(arch, Paint.Rgb(0xD98A52), 15);
@@ -64,8 +71,16 @@ static class Kitchens
     static void Oven(SKCanvas canvas, float x, float foot, float width)
     {
         float half = width / 2;
-        SKPath Mouth(float grow) => Shapes.Build(b => { b.MoveTo(x - half * .55f - grow, foot); b.LineTo(x - half * .55f - grow, foot - half * .5f); b.ArcTo(new SKRect(x - half * .55f - grow, foot - half * 1.05f - grow, x + half * .55f + grow, foot + half * .05f + grow), 180, 180, false); b.LineTo(x + half * .55f + grow, foot); b.Close(); });
-        using (var hood = Shapes.Polygon(14, new(x - half * 1.05f, foot + 60), new(x - half * .95f, foot - half * 1.25f), new(x - half * .42f, foot - half * 1.75f), new(x + half * .42f, foot - half * 1.75f), new(x + half * .95f, foot - half * 1.25f), new(x + half * 1.05f, foot + 60)))
+        SKPath Mouth(float grow) => Shapes.Build(b =>
+        {
+            b.MoveTo(x - half * .55f - grow, foot);
+            b.LineTo(x - half * .55f - grow, foot - half * .5f);
+            b.ArcTo(new SKRect(x - half * .55f - grow, foot - half * 1.05f - grow, x + half * .55f + grow, foot + half * .05f + grow), 180, 180, false);
+            b.LineTo(x + half * .55f + grow, foot);
+            b.Close();
+        });
+        using (var hood = Shapes.Polygon(14, new(x - half * 1.05f, foot + 60), new(x - half * .95f, foot - half * 1.25f), new(x - half * .42f,
+            foot - half * 1.75f), new(x + half * .42f, foot - half * 1.75f), new(x + half * .95f, foot - half * 1.25f), new(x + half * 1.05f, foot + 60)))
         {
             canvas.Soft(hood, Paint.Rgb(0x2A0C08, 200), 18, 0, 8);
             canvas.Fill(hood, Paint.Across(x - half, x + half, Paint.Rgb(0xA34A26), Paint.Rgb(0xE08A50), Paint.Rgb(0xC06A38), Paint.Rgb(0x7A3018)));
@@ -83,7 +98,8 @@ static class Kitchens
 
     static void Shelf(SKCanvas canvas, float left, float right, float y)
     {
-        foreach (var (figure, x, size) in ((string, float, float)[])[("1f9c2", 592, 44), ("1fad9", 640, 52), ("1f9c5", 690, 40), ("1f336-fe0f", 742, 46), ("1f9c0", 796, 44), ("1f9c4", 846, 40)])
+        foreach (var (figure, x, size) in ((string, float, float)[])[("1f9c2", 592, 44), ("1fad9", 640, 52),
+            ("1f9c5", 690, 40), ("1f336-fe0f", 742, 46), ("1f9c0", 796, 44), ("1f9c4", 846, 40)])
             Scenery.Put(canvas, figure, x, y + 2, size, brick, .18f, shadow: false);
         using var board = Shapes.Box(left, y, right - left, 15, 4);
         canvas.Soft(board, Paint.Rgb(0x2A0C08, 170), 6, 0, 10);
@@ -97,7 +113,8 @@ static class Kitchens
         using (var range = Shapes.Box(-20, Top - 46, Scenery.Width + 40, 84, 8))
         {
             canvas.Soft(range, Paint.Rgb(0x2A0C08, 190), 14, 0, 10);
-            canvas.Fill(range, Paint.Stops(new(0, Top - 46), new(0, Top + 38), (0, Paint.Rgb(0xF2BE86)), (.2f, Paint.Rgb(0xC87440)), (.24f, Paint.Rgb(0x6A2A18)), (1, Paint.Rgb(0x4A1A14))));
+            canvas.Fill(range, Paint.Stops(new(0, Top - 46), new(0, Top + 38), (0, Paint.Rgb(0xF2BE86)),
+                (.2f, Paint.Rgb(0xC87440)), (.24f, Paint.Rgb(0x6A2A18)), (1, Paint.Rgb(0x4A1A14))));
             canvas.Rim(range, SKColors.White.Fade(.5f), 1.5f, 0, 3);
         }
         foreach (var (x, size) in ((float, float)[])[(96, 84), (560, 74), (668, 92), (790, 80), (880, 66), (1344, 90)])
@@ -120,7 +137,8 @@ static class Kitchens
     }
 
     static SKShader Shine(float x, float half) => Paint.Stops(new(x - half, 0), new(x + half, 0),
-        (0, copper.Darker(.45f)), (.18f, copper), (.32f, Paint.Rgb(0xFFE2B8)), (.45f, copper.Lighter(.15f)), (.8f, copper.Darker(.25f)), (1, copper.Darker(.55f)));
+        (0, copper.Darker(.45f)), (.18f, copper), (.32f, Paint.Rgb(0xFFE2B8)), (.45f, copper.Lighter(.15f)),
+        (.8f, copper.Darker(.25f)), (1, copper.Darker(.55f)));
 
     static void Pot(SKCanvas canvas, float x, float foot, float size)
     {
@@ -128,7 +146,8 @@ static class Kitchens
         using var body = Shapes.Box(x - half, foot - size * .72f, size, size * .74f, size * .16f);
         canvas.Line(body, Paint.Rgb(0x4A1A10), 4);
         canvas.Fill(body, Shine(x, half));
-        using var lid = Shapes.Together(Shapes.Box(x - half * 1.08f, foot - size * .8f, size * 1.08f, size * .12f, size * .06f), Shapes.Circle(x, foot - size * .86f, size * .08f));
+        using var lid = Shapes.Together(Shapes.Box(x - half * 1.08f, foot - size * .8f, size * 1.08f, size * .12f, size * .06f),
+            Shapes.Circle(x, foot - size * .86f, size * .08f));
         canvas.Line(lid, Paint.Rgb(0x4A1A10), 4);
         canvas.Fill(lid, Shine(x, half));
     }
@@ -174,7 +193,8 @@ static class Kitchens
         using var pan = Shapes.Circle(x, y, radius);
         canvas.Soft(pan, Paint.Rgb(0x2A0C08, 170), 9, 5, 12);
         canvas.Line(pan, Paint.Rgb(0x3A120C), 6);
-        canvas.Fill(pan, Paint.Round(x - radius * .35f, y - radius * .4f, radius * 1.6f, Paint.Rgb(0xFFE8C4), copper.Lighter(.15f), copper, copper.Darker(.5f)));
+        canvas.Fill(pan,
+            Paint.Round(x - radius * .35f, y - radius * .4f, radius * 1.6f, Paint.Rgb(0xFFE8C4), copper.Lighter(.15f), copper, copper.Darker(.5f)));
         using var bottom = Shapes.Circle(x, y, radius * .72f);
         canvas.Line(bottom, copper.Darker(.4f).Fade(.6f), 3);
         canvas.Rim(pan, SKColors.White.Fade(.6f), 2, 2, 4);
@@ -195,7 +215,8 @@ static class Kitchens
     {
         var dusk = Paint.Rgb(0x2A0A18);
         foreach (var (figure, x, foot, height, turn) in ((string, float, float, float, float)[])
-            [("1f9c5", 130, 2080, 150, 0), ("1f955", 236, 2150, 170, 20), ("1f35e", 110, 2230, 180, 0), ("1f9c4", 1214, 2150, 140, 0), ("1f336-fe0f", 1310, 2090, 160, 10), ("1f956", 1330, 2240, 200, -20)])
+            [("1f9c5", 130, 2080, 150, 0), ("1f955", 236, 2150, 170, 20), ("1f35e", 110, 2230, 180, 0), ("1f9c4", 1214, 2150, 140, 0),
+                ("1f336-fe0f", 1310, 2090, 160, 10), ("1f956", 1330, 2240, 200, -20)])
             Scenery.Put(canvas, figure, x, foot, height, dusk, .22f, 4, turn: turn);
     }
 }

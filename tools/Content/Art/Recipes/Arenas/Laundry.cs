@@ -42,7 +42,8 @@ static class Laundry
             for (float x = -30; x < Scenery.Width; x += 118 + random.Next(40))
             {
                 float width = 130 + random.Next(40), height = from + random.Next((int)(to - from));
-                using var house = Shapes.Polygon(3, new(x, foot + 40), new(x, foot - height), new(x + width / 2, foot - height - 46), new(x + width, foot - height), new(x + width, foot + 40));
+                using var house = Shapes.Polygon(3, new(x, foot + 40), new(x, foot - height), new(x + width / 2, foot - height - 46),
+                    new(x + width, foot - height), new(x + width, foot + 40));
                 canvas.Fill(house, Paint.Down(foot - height - 46, foot, tone.Lighter(.16f), tone));
                 canvas.Rim(house, light.Fade(.5f), 2, 0, 4);
                 for (float wy = foot - height + 18; wy < foot - 20; wy += 42)
@@ -92,7 +93,8 @@ static class Laundry
     /// <summary>Sheets with the moon in them, and whatever else was in the basket.</summary>
     static void Lines(SKCanvas canvas)
     {
-        Line(canvas, new(-30, 190), new(1470, 150), 60, [("sheet", 130, 230), ("1f9e6", 330, 74), ("1f455", 470, 92), ("1f9e6", 1010, 70), ("sheet", 1230, 210)]);
+        Line(canvas, new(-30, 190), new(1470, 150), 60,
+            [("sheet", 130, 230), ("1f9e6", 330, 74), ("1f455", 470, 92), ("1f9e6", 1010, 70), ("sheet", 1230, 210)]);
     }
 
     static void Line(SKCanvas canvas, SKPoint from, SKPoint to, float sag, (string What, float X, float Size)[] things)
@@ -135,7 +137,8 @@ static class Laundry
         });
         canvas.Soft(cloth, Paint.Ink.Fade(.4f), 8, 4, 8);
         canvas.Fill(cloth, Paint.Stops(new(x - half, y), new(x + half, y + height * .3f),
-            (0, Paint.Rgb(0xB4C0EE)), (.2f, SKColors.White), (.38f, Paint.Rgb(0xC4D0F4)), (.58f, Paint.Rgb(0xF6F9FF)), (.78f, Paint.Rgb(0xAEBBEA)), (1, Paint.Rgb(0xDCE6FF))));
+            (0, Paint.Rgb(0xB4C0EE)), (.2f, SKColors.White), (.38f, Paint.Rgb(0xC4D0F4)), (.58f, Paint.Rgb(0xF6F9FF)),
+            (.78f, Paint.Rgb(0xAEBBEA)), (1, Paint.Rgb(0xDCE6FF))));
         canvas.Fill(cloth, Paint.Down(y, y + height, SKColors.White.Fade(.2f), Paint.Rgb(0x6A68B4, 110)));
     }
 

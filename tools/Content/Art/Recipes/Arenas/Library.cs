@@ -28,7 +28,8 @@ static class Library
         for (int depth = 3; depth >= 0; depth--)
             foreach (int side in (int[])[-1, 1])
             {
-                float near = 1 - depth / 4f, x = 720 + side * (190 + near * near * 500), width = 90 + near * 130, height = 210 + near * 260, foot = 470 + near * 84;
+                float near = 1 - depth / 4f, x = 720 + side * (190 + near * near * 500), width = 90 + near * 130,
+                    height = 210 + near * 260, foot = 470 + near * 84;
                 Shelves(canvas, x - width / 2, foot - height, width, height, .62f - near * .52f, depth * 7 + side);
             }
         Scenery.Beams(canvas, 720, -60, light, .30f, 152, 166, 180, 194, 208);
@@ -73,7 +74,8 @@ static class Library
     {
         var air = Paint.Rgb(0x58BDB4);
         foreach (var (figure, x, y, size, mirrored) in ((string, float, float, float, bool)[])
-            [("1f420", 420, 330, 70, true), ("1f420", 600, 250, 48, true), ("1f421", 980, 380, 58, false), ("1f420", 1090, 270, 60, false), ("1f419", 800, 300, 54, false)])
+            [("1f420", 420, 330, 70, true), ("1f420", 600, 250, 48, true), ("1f421", 980, 380, 58, false),
+                ("1f420", 1090, 270, 60, false), ("1f419", 800, 300, 54, false)])
             Scenery.Put(canvas, figure, x, y, size, air, .2f, mirrored: mirrored, shadow: false);
         var random = new Random(8);
         for (int i = 0; i < 46; i++)
@@ -101,7 +103,8 @@ static class Library
         canvas.Fill(floor, Paint.Round(720, Top + 70, 640, light.Fade(.6f), light.Fade(.2f), light.Fade(0)));
         var air = Paint.Rgb(0x58BDB4);
         foreach (var (figure, x, foot, height, turn) in ((string, float, float, float, float)[])
-            [("1f4da", 236, 622, 92, -6), ("1f4d6", 1210, 640, 84, 8), ("1fab8", 316, 590, 84, 0), ("1fab8", 1120, 596, 76, 0), ("1f41a", 1276, 668, 50, 0), ("1f4d5", 168, 660, 66, 16)])
+            [("1f4da", 236, 622, 92, -6), ("1f4d6", 1210, 640, 84, 8), ("1fab8", 316, 590, 84, 0), ("1fab8", 1120, 596, 76, 0),
+                ("1f41a", 1276, 668, 50, 0), ("1f4d5", 168, 660, 66, 16)])
             Scenery.Put(canvas, figure, x, foot, height, air, .16f, turn: turn);
         Scenery.Shade(canvas, 1250, Paint.Rgb(0x042430), .6f);
     }
@@ -117,7 +120,12 @@ static class Library
                 float depth = 1 + MathF.Pow(random.NextSingle(), 1.6f) * 8;
                 var p = Scenery.Ground((random.NextSingle() - .5f) * depth * 1.1f, depth, top - 40);
                 float w = 250 / depth, h = 64 / depth;
-                using var wave = Shapes.Build(b => { b.MoveTo(p.X - w, p.Y); b.CubicTo(p.X - w * .4f, p.Y - h, p.X - w * .1f, p.Y + h, p.X + w * .3f, p.Y); b.QuadTo(p.X + w * .7f, p.Y - h * .7f, p.X + w, p.Y + h * .3f); });
+                using var wave = Shapes.Build(b =>
+                {
+                    b.MoveTo(p.X - w, p.Y);
+                    b.CubicTo(p.X - w * .4f, p.Y - h, p.X - w * .1f, p.Y + h, p.X + w * .3f, p.Y);
+                    b.QuadTo(p.X + w * .7f, p.Y - h * .7f, p.X + w, p.Y + h * .3f);
+                });
                 canvas.Line(wave, light.Fade(.20f), 7 / depth + 1.5f);
             }
         }, filter: SKImageFilter.CreateBlur(1.6f, 1.2f));
@@ -130,7 +138,8 @@ static class Library
         {
             for (int i = 0; i < 16; i++)
             {
-                float along = random.NextSingle(), x = i % 2 == 0 ? along * 330 : Scenery.Width - along * 330, length = 150 + (1 - along) * 250 * (.6f + random.NextSingle() * .4f), sway = (random.NextSingle() - .5f) * 90;
+                float along = random.NextSingle(), x = i % 2 == 0 ? along * 330 : Scenery.Width - along * 330,
+                    length = 150 + (1 - along) * 250 * (.6f + random.NextSingle() * .4f), sway = (random.NextSingle() - .5f) * 90;
                 using var frond = Shapes.Build(b =>
                 {
                     b.MoveTo(x - 13, -10);

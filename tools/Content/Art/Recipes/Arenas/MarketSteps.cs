@@ -58,7 +58,14 @@ static class MarketSteps
         canvas.Rim(front, SKColors.White.Fade(.6f), 2, 0, 4);
         foreach (var (x, half, top) in ((float, float, float)[])[(720, 44, 306), (622, 24, 336), (818, 24, 336)])
         {
-            using var arch = Shapes.Build(b => { b.MoveTo(x - half, 440); b.LineTo(x - half, top + half); b.ArcTo(new SKRect(x - half, top, x + half, top + half * 2), 180, 180, false); b.LineTo(x + half, 440); b.Close(); });
+            using var arch = Shapes.Build(b =>
+            {
+                b.MoveTo(x - half, 440);
+                b.LineTo(x - half, top + half);
+                b.ArcTo(new SKRect(x - half, top, x + half, top + half * 2), 180, 180, false);
+                b.LineTo(x + half, 440);
+                b.Close();
+            });
             canvas.Fill(arch, Paint.Down(top, 440, Paint.Rgb(0xC88062), Paint.Rgb(0xFFE3B8)));
             canvas.Rim(arch, Paint.Rgb(0x7A3A2A, 130), 7, 6, 6);
         }
@@ -88,7 +95,8 @@ static class MarketSteps
             Scenery.Grain(canvas, body, .10f, .02f, .02f, (int)x);
             canvas.Rim(body, Paint.Rgb(0x7A2E22, 110), 26, 0, -20);
         }
-        using (var roof = Shapes.Polygon(4, new(left - width * .08f, top + 12), new(left + width * .05f, top - height * .13f), new(left + width * .95f, top - height * .13f), new(left + width * 1.08f, top + 12)))
+        using (var roof = Shapes.Polygon(4, new(left - width * .08f, top + 12), new(left + width * .05f, top - height * .13f),
+            new(left + width * .95f, top - height * .13f), new(left + width * 1.08f, top + 12)))
         {
             var tiles = Paint.Mix(clay, air, distance);
             canvas.Fill(roof, Paint.Down(top - height * .13f, top + 12, tiles.Lighter(.3f), tiles.Darker(.12f)));
@@ -122,7 +130,8 @@ static class MarketSteps
             }
         Awning(canvas, left - 12, foot - height * .36f, width + 24, height * .17f, Paint.Mix(cloth, air, distance), 7);
         using var stall = Shapes.Box(left + 8, foot - height * .14f, width - 16, height * .15f, 5);
-        canvas.Fill(stall, Paint.Down(foot - height * .14f, foot, Paint.Mix(Paint.Rgb(0xB9713E), air, distance), Paint.Mix(Paint.Rgb(0x6E3A22), air, distance)));
+        canvas.Fill(stall,
+            Paint.Down(foot - height * .14f, foot, Paint.Mix(Paint.Rgb(0xB9713E), air, distance), Paint.Mix(Paint.Rgb(0x6E3A22), air, distance)));
         canvas.Rim(stall, SKColors.White.Fade(.4f), 2, 0, 3);
     }
 
@@ -188,7 +197,8 @@ static class MarketSteps
     {
         var dusk = Paint.Rgb(0x3A1230);
         foreach (var (figure, x, foot, height, turn) in ((string, float, float, float, float)[])
-            [("1f348", 130, 2090, 170, 0), ("1f349", 240, 2150, 170, -12), ("1f34a", 110, 2230, 170, 0), ("1f349", 1300, 2090, 190, 14), ("1f348", 1212, 2160, 160, 0), ("1f34e", 1340, 2230, 160, 0)])
+            [("1f348", 130, 2090, 170, 0), ("1f349", 240, 2150, 170, -12), ("1f34a", 110, 2230, 170, 0),
+                ("1f349", 1300, 2090, 190, 14), ("1f348", 1212, 2160, 160, 0), ("1f34e", 1340, 2230, 160, 0)])
             Scenery.Put(canvas, figure, x, foot, height, dusk, .2f, 4, turn: turn);
     }
 }

@@ -99,9 +99,17 @@ static class OldBowl
         for (int i = -9; i <= 9; i++)
         {
             var p = On(236, i * 5.4f);
-            using var arch = Shapes.Build(b => { b.MoveTo(p.X - 22, p.Y + 78); b.LineTo(p.X - 22, p.Y + 22); b.ArcTo(new SKRect(p.X - 22, p.Y, p.X + 22, p.Y + 44), 180, 180, false); b.LineTo(p.X + 22, p.Y + 78); b.Close(); });
+            using var arch = Shapes.Build(b =>
+            {
+                b.MoveTo(p.X - 22, p.Y + 78);
+                b.LineTo(p.X - 22, p.Y + 22);
+                b.ArcTo(new SKRect(p.X - 22, p.Y, p.X + 22, p.Y + 44), 180, 180, false);
+                b.LineTo(p.X + 22, p.Y + 78);
+                b.Close();
+            });
             canvas.Line(arch, wall.Lighter(.3f), 7);
-            canvas.Fill(arch, Paint.Down(p.Y, p.Y + 78, Paint.Mix(Paint.Rgb(hour.Sky), Paint.Ink, .35f + hour.Night * .5f), Paint.Mix(Paint.Rgb(hour.Light), wall, .35f)));
+            canvas.Fill(arch,
+                Paint.Down(p.Y, p.Y + 78, Paint.Mix(Paint.Rgb(hour.Sky), Paint.Ink, .35f + hour.Night * .5f), Paint.Mix(Paint.Rgb(hour.Light), wall, .35f)));
             canvas.Rim(arch, Paint.Ink.Fade(.5f), 6, 5, 5);
         }
     }
@@ -129,11 +137,13 @@ static class OldBowl
     {
         var sand = Paint.Rgb(hour.Sand);
         using (var wall = Ring(14, 4))
-            canvas.Fill(wall, Paint.Across(0, Scenery.Width, Paint.Rgb(hour.Stone).Darker(.55f), Paint.Rgb(hour.Stone).Darker(.35f), Paint.Rgb(hour.Stone).Darker(.55f)));
+            canvas.Fill(wall,
+                Paint.Across(0, Scenery.Width, Paint.Rgb(hour.Stone).Darker(.55f), Paint.Rgb(hour.Stone).Darker(.35f), Paint.Rgb(hour.Stone).Darker(.55f)));
         using var edge = Ring(-10, -8);
         using var low = Shapes.Box(-20, Floor + 500, Scenery.Width + 40, Scenery.Height, 0);
         using var floor = Shapes.Together(edge, low);
-        canvas.Fill(floor, Paint.Down(Floor, Scenery.Height, sand.Lighter(.2f), sand, Paint.Mix(sand, Paint.Rgb(hour.Air), .3f).Darker(.12f), Paint.Mix(sand, Paint.Rgb(hour.Air), .4f).Darker(.45f)));
+        canvas.Fill(floor, Paint.Down(Floor, Scenery.Height, sand.Lighter(.2f), sand, Paint.Mix(sand, Paint.Rgb(hour.Air), .3f).Darker(.12f),
+            Paint.Mix(sand, Paint.Rgb(hour.Air), .4f).Darker(.45f)));
         canvas.Rim(floor, Paint.Ink.Fade(.5f), 16, 0, 16);
         canvas.Inside(floor, () =>
         {
@@ -181,7 +191,8 @@ static class OldBowl
         {
             foreach (var (x, top, half) in ((float, float, float)[])[(196, 1990, 60), (1250, 1950, 64)])
             {
-                using var shaft = Shapes.Polygon(6, new(x - half, Scenery.Height + 20), new(x - half, top + 60), new(x - half * .3f, top + 16), new(x + half * .2f, top + 48), new(x + half, top), new(x + half, Scenery.Height + 20));
+                using var shaft = Shapes.Polygon(6, new(x - half, Scenery.Height + 20), new(x - half, top + 60), new(x - half * .3f, top + 16),
+                    new(x + half * .2f, top + 48), new(x + half, top), new(x + half, Scenery.Height + 20));
                 canvas.Fill(shaft, Paint.Across(x - half, x + half, stone.Darker(.35f), stone.Lighter(.3f), stone, stone.Darker(.5f)));
                 canvas.Inside(shaft, () =>
                 {

@@ -20,13 +20,15 @@ static class Roofs
         }, detail: .5f);
         bundle.Layer("Drift", Scenery.Part(150, 520), c =>
         {
-            foreach (var (x, y, size, mirrored) in ((float, float, float, bool)[])[(560, 270, 46, false), (700, 380, 34, true), (880, 250, 52, true), (1060, 400, 36, false), (360, 330, 32, true)])
+            foreach (var (x, y, size, mirrored) in ((float, float, float, bool)[])[(560, 270, 46, false), (700, 380, 34, true),
+                (880, 250, 52, true), (1060, 400, 36, false), (360, 330, 32, true)])
                 Scenery.Put(c, "1f41d", x, y, size, air, .08f, mirrored: mirrored, turn: mirrored ? 10 : -10, shadow: false);
         });
         bundle.Layer("Far", Scenery.Part(160, Scenery.Height), Town);
         bundle.Layer("Near", Scenery.Part(1740, Scenery.Height), c =>
         {
-            foreach (var (x, foot, height, turn) in ((float, float, float, float)[])[(110, 2170, 300, -8), (226, 2210, 240, 7), (1340, 2180, 310, 8), (1224, 2214, 230, -6)])
+            foreach (var (x, foot, height, turn) in ((float, float, float, float)[])[(110, 2170, 300, -8),
+                (226, 2210, 240, 7), (1340, 2180, 310, 8), (1224, 2214, 230, -6)])
                 Scenery.Put(c, "1f33b", x, foot, height, Paint.Rgb(0x3E1E0A), .2f, 4, turn: turn, shadow: false);
         });
         bundle.Preview();
@@ -68,7 +70,12 @@ static class Roofs
             {
                 for (float y = ridge + height * .12f; y < top + 8; y += height * .13f)
                 {
-                    using var course = Shapes.Build(b => { b.MoveTo(x - 12, y); for (float sx = x - 12; sx < x + width + 20; sx += height * .15f) b.QuadTo(sx + height * .075f, y + height * .07f, sx + height * .15f, y); });
+                    using var course = Shapes.Build(b =>
+                    {
+                        b.MoveTo(x - 12, y);
+                        for (float sx = x - 12; sx < x + width + 20; sx += height * .15f) b.QuadTo(sx + height * .075f,
+                            y + height * .07f, sx + height * .15f, y);
+                    });
                     canvas.Line(course, roof.Darker(.4f).Fade(.5f), height * .022f);
                 }
             });

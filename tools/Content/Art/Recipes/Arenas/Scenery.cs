@@ -97,7 +97,8 @@ static class Scenery
                 canvas.Inside(cloud, () =>
                 {
                     var b = ball.Bounds;
-                    canvas.Fill(ball, Paint.Round(b.MidX - b.Width * .12f, b.MidY - b.Height * .22f, b.Width * .62f, lit.Fade(.9f), lit.Fade(.4f), shade.Fade(.35f)));
+                    canvas.Fill(ball,
+                        Paint.Round(b.MidX - b.Width * .12f, b.MidY - b.Height * .22f, b.Width * .62f, lit.Fade(.9f), lit.Fade(.4f), shade.Fade(.35f)));
                 });
         }, alpha, SKImageFilter.CreateBlur(width * .006f, width * .006f));
         balls.ForEach(b => b.Dispose());
@@ -129,7 +130,8 @@ static class Scenery
 
     /// <summary>A rendered thing in the scene: it stands on the ground, takes on the air's colour with distance and may be out of focus.</summary>
     /// <param name="sunk">How much of its foot is not drawn: what is under water, for example.</param>
-    public static void Put(SKCanvas canvas, string figure, float x, float foot, float height, SKColor air = default, float distance = 0, float blur = 0, bool mirrored = false, float turn = 0, float hue = 0, bool shadow = true, float sunk = 0)
+    public static void Put(SKCanvas canvas, string figure, float x, float foot, float height, SKColor air = default, float distance = 0,
+        float blur = 0, bool mirrored = false, float turn = 0, float hue = 0, bool shadow = true, float sunk = 0)
     {
         var thing = Figure.Of(figure, hue);
         float width = height * thing.Aspect;
@@ -188,7 +190,8 @@ static class Scenery
     /// Tiles the ground into the distance; each tile gets its outline and how far away it is, from 0 to 1.
     /// Far rows are deeper than true ones, or they would flicker.
     /// </summary>
-    public static void Floor(float tileWidth, float tileDepth, Action<SKPath, int, int, float> tile, float horizon = Horizon, float farthest = 16, float stagger = 0)
+    public static void Floor(float tileWidth, float tileDepth, Action<SKPath, int, int, float> tile,
+        float horizon = Horizon, float farthest = 16, float stagger = 0)
     {
         int row = 0;
         for (float depth = 1, far; depth < farthest; depth = far, row++)

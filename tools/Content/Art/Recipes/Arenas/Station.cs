@@ -33,12 +33,17 @@ static class Station
             b.CubicTo(890, 380, 970, 500, 1120, 560);
             b.Close();
         });
-        canvas.Fill(volcano, Paint.Stops(new(480, 0), new(1060, 0), (0, Paint.Rgb(0x7A3A4E)), (.38f, Paint.Rgb(0xB0545A)), (.6f, Paint.Rgb(0x74344A)), (1, Paint.Rgb(0x4E2640))));
+        canvas.Fill(volcano, Paint.Stops(new(480, 0), new(1060, 0), (0, Paint.Rgb(0x7A3A4E)),
+            (.38f, Paint.Rgb(0xB0545A)), (.6f, Paint.Rgb(0x74344A)), (1, Paint.Rgb(0x4E2640))));
         canvas.Inside(volcano, () =>
         {
             foreach (var (x, width, length) in ((float, float, float)[])[(722, 15, 120), (764, 22, 210), (806, 13, 90)])
             {
-                using var stream = Shapes.Build(b => { b.MoveTo(x, 262); b.CubicTo(x - 14, 262 + length * .4f, x + 22, 262 + length * .6f, x + 4, 262 + length); });
+                using var stream = Shapes.Build(b =>
+                {
+                    b.MoveTo(x, 262);
+                    b.CubicTo(x - 14, 262 + length * .4f, x + 22, 262 + length * .6f, x + 4, 262 + length);
+                });
                 canvas.Line(stream, Paint.Rgb(0xFF7A2E, 170), width * 1.7f, 9);
                 canvas.Line(stream, Paint.Down(262, 262 + length, Paint.Rgb(0xFFF0A0), Paint.Rgb(0xFF9A3A), Paint.Rgb(0xE0402A)), width);
             }
@@ -57,7 +62,8 @@ static class Station
             {
                 float rise = i / 21f, x = 764 + MathF.Sin(rise * 4) * 90 * rise + random.Next(-14, 14), y = 246 - rise * 150, r = 22 + rise * 74;
                 using var puff = Shapes.Circle(x, y, r);
-                canvas.Fill(puff, Paint.Round(x - r * .1f, y + r * .5f, r * 1.4f, Paint.Rgb(0xFFB27A).Fade(.5f * (1 - rise * .7f)), Paint.Rgb(0x8A5264).Fade(.55f * (1 - rise * .6f)), Paint.Rgb(0x5A3450, 0)));
+                canvas.Fill(puff, Paint.Round(x - r * .1f, y + r * .5f, r * 1.4f, Paint.Rgb(0xFFB27A).Fade(.5f * (1 - rise * .7f)),
+                    Paint.Rgb(0x8A5264).Fade(.55f * (1 - rise * .6f)), Paint.Rgb(0x5A3450, 0)));
             }
         }, filter: SKImageFilter.CreateBlur(6, 6));
     }
@@ -126,7 +132,12 @@ static class Station
     {
         foreach (float y in (float[])[60, 150])
         {
-            using var arch = Shapes.Build(b => { b.MoveTo(-30, y + 250); b.CubicTo(180, y + 20, 480, y - 60, 720, y - 60); b.CubicTo(960, y - 60, 1260, y + 20, 1470, y + 250); });
+            using var arch = Shapes.Build(b =>
+            {
+                b.MoveTo(-30, y + 250);
+                b.CubicTo(180, y + 20, 480, y - 60, 720, y - 60);
+                b.CubicTo(960, y - 60, 1260, y + 20, 1470, y + 250);
+            });
             canvas.Line(arch, iron.Darker(.3f), 26);
             canvas.Line(arch, Paint.Down(y - 60, y + 240, Paint.Rgb(0x8A5A64), Paint.Rgb(0x4A3040)), 15);
         }
@@ -156,7 +167,11 @@ static class Station
         canvas.Fill(plate, Paint.Round(x, y, radius * .86f, SKColors.White, face, Paint.Mix(face, metal, .2f)));
         for (int hour = 0; hour < 12; hour++)
         {
-            using var mark = Shapes.Build(b => { b.MoveTo(Shapes.Around(x, y, radius * (hour % 3 == 0 ? .6f : .68f), hour * 30)); b.LineTo(Shapes.Around(x, y, radius * .76f, hour * 30)); });
+            using var mark = Shapes.Build(b =>
+            {
+                b.MoveTo(Shapes.Around(x, y, radius * (hour % 3 == 0 ? .6f : .68f), hour * 30));
+                b.LineTo(Shapes.Around(x, y, radius * .76f, hour * 30));
+            });
             canvas.Line(mark, metal.Darker(.3f), radius * .06f);
         }
         foreach (var (turn, length, width) in ((float, float, float)[])[(305, .42f, .09f), (60, .62f, .065f)])

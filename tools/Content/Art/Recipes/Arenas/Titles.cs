@@ -9,10 +9,14 @@ static class Titles
 
     static readonly Group[] groups =
     [
-        new("Loading_1", Field.Recipe, 0x0E3B33, [("Paladin", 490, 1350, 600), ("Zion", 950, 1350, 600), ("EarthShaker", 330, 1740, 600), ("FrostGuard", 1120, 1740, 600), ("Vaella", 720, 1850, 740)]),
-        new("Loading_2", Harbour.Recipe, 0x0C1E3C, [("CaptainRazor", 480, 1350, 600), ("Triton", 980, 1350, 600), ("Selina", 320, 1740, 600), ("Coral", 1120, 1740, 600), ("DoctorBella", 720, 1850, 720)]),
-        new("Loading_3", Kitchens.Recipe, 0x2A0A18, [("LeeJun", 490, 1350, 600), ("Esperanza", 960, 1350, 600), ("BrotherStein", 330, 1740, 600), ("Waruk", 1110, 1740, 600), ("VanHelsing", 720, 1850, 740)]),
-        new("Loading_4", OldBowl.Recipes[0], 0x1E1230, [("Lilith", 480, 1350, 600), ("Medusa", 970, 1350, 600), ("Maximus", 320, 1740, 600), ("Nether", 1120, 1740, 600), ("Succubus", 720, 1850, 720)]),
+        new("Loading_1", Field.Recipe, 0x0E3B33, [("Paladin", 490, 1350, 600), ("Zion", 950, 1350, 600),
+            ("EarthShaker", 330, 1740, 600), ("FrostGuard", 1120, 1740, 600), ("Vaella", 720, 1850, 740)]),
+        new("Loading_2", Harbour.Recipe, 0x0C1E3C, [("CaptainRazor", 480, 1350, 600), ("Triton", 980, 1350, 600),
+            ("Selina", 320, 1740, 600), ("Coral", 1120, 1740, 600), ("DoctorBella", 720, 1850, 720)]),
+        new("Loading_3", Kitchens.Recipe, 0x2A0A18, [("LeeJun", 490, 1350, 600), ("Esperanza", 960, 1350, 600),
+            ("BrotherStein", 330, 1740, 600), ("Waruk", 1110, 1740, 600), ("VanHelsing", 720, 1850, 740)]),
+        new("Loading_4", OldBowl.Recipes[0], 0x1E1230,
+            [("Lilith", 480, 1350, 600), ("Medusa", 970, 1350, 600), ("Maximus", 320, 1740, 600), ("Nether", 1120, 1740, 600), ("Succubus", 720, 1850, 720)]),
     ];
 
     public static Recipe Recipe => new("ui/loading/textures.hd", Fill) { Uses = "Cast" };
@@ -72,7 +76,8 @@ static class Titles
             var bounds = letter.TightBounds;
             float lean = i % 2 == 0 ? -3.5f : 3, rise = MathF.Sin(i / (Name.Length - 1f) * MathF.PI) * 30;
             var placed = new SKPath(letter);
-            placed.Transform(SKMatrix.CreateRotationDegrees(lean, bounds.MidX, bounds.MidY).PostConcat(SKMatrix.CreateTranslation(x - bounds.Left, Foot - rise + (i == 0 ? 14 : 0))));
+            placed.Transform(SKMatrix.CreateRotationDegrees(lean, bounds.MidX, bounds.MidY)
+                .PostConcat(SKMatrix.CreateTranslation(x - bounds.Left, Foot - rise + (i == 0 ? 14 : 0))));
             letters.Add(placed);
             x += bounds.Width + 9;
         }
@@ -93,7 +98,8 @@ static class Titles
         foreach (var letter in letters)
         {
             var box = letter.TightBounds;
-            canvas.Fill(letter, Paint.Stops(new(0, box.Top), new(0, box.Bottom), (0, Paint.Rgb(0xFFFBE0)), (.42f, Paint.Rgb(0xFFE06A)), (.56f, Paint.Rgb(0xFFC02E)), (1, Paint.Rgb(0xF28A14))));
+            canvas.Fill(letter, Paint.Stops(new(0, box.Top), new(0, box.Bottom), (0, Paint.Rgb(0xFFFBE0)),
+                (.42f, Paint.Rgb(0xFFE06A)), (.56f, Paint.Rgb(0xFFC02E)), (1, Paint.Rgb(0xF28A14))));
             canvas.Rim(letter, SKColors.White, 1.5f, 0, 5);
             canvas.Rim(letter, Paint.Rgb(0xB8560A, 150), 6, 0, -7);
             using var seam = letter.Grown(-11);

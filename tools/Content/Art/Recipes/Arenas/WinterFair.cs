@@ -46,7 +46,15 @@ static class WinterFair
         for (int i = 0; i < 3; i++)
         {
             float y = foot - height * (.98f - i * .25f), wide = half * (.30f + i * .24f);
-            using var cap = Shapes.Build(b => { b.MoveTo(x, y); b.QuadTo(x + wide, y + height * .10f, x + wide * 1.12f, y + height * .17f); b.QuadTo(x + wide * .5f, y + height * .12f, x, y + height * .16f); b.QuadTo(x - wide * .5f, y + height * .12f, x - wide * 1.12f, y + height * .17f); b.QuadTo(x - wide, y + height * .10f, x, y); b.Close(); });
+            using var cap = Shapes.Build(b =>
+            {
+                b.MoveTo(x, y);
+                b.QuadTo(x + wide, y + height * .10f, x + wide * 1.12f, y + height * .17f);
+                b.QuadTo(x + wide * .5f, y + height * .12f, x, y + height * .16f);
+                b.QuadTo(x - wide * .5f, y + height * .12f, x - wide * 1.12f, y + height * .17f);
+                b.QuadTo(x - wide, y + height * .10f, x, y);
+                b.Close();
+            });
             canvas.Fill(cap, SKColors.White.Fade(.92f - distance * .4f));
         }
     }

@@ -57,7 +57,8 @@ static class Shop
     /// <summary>What fills an open chest, in the chest's own measures.</summary>
     static void Brimful(SKCanvas canvas, string piece)
     {
-        foreach (var (x, foot, turn) in ((float, float, float)[])[(132, 176, -16), (252, 176, 14), (192, 160, 4), (88, 222, -10), (296, 222, 12), (160, 226, 8), (228, 226, -8)])
+        foreach (var (x, foot, turn) in ((float, float, float)[])[(132, 176, -16), (252, 176, 14), (192, 160, 4),
+            (88, 222, -10), (296, 222, 12), (160, 226, 8), (228, 226, -8)])
             Piece(canvas, piece, x, foot, 104, turn);
     }
 
@@ -66,7 +67,8 @@ static class Shop
     {
         var place = Figure.Of("1f4b0").DrawOutlined(canvas, box, Paint.Ink, 3);
         float side = place.Width * .5f;
-        Figure.Of("1fa99").DrawOutlined(canvas, SKRect.Create(place.MidX - side / 2, place.Bottom - place.Height * .12f - side, side, side), Paint.Rgb(0x8A4A0E), 2);
+        Figure.Of("1fa99")
+            .DrawOutlined(canvas, SKRect.Create(place.MidX - side / 2, place.Bottom - place.Height * .12f - side, side, side), Paint.Rgb(0x8A4A0E), 2);
     }
 
     /// <summary>Pieces that look out above whatever holds them.</summary>
@@ -132,7 +134,8 @@ static class Shop
         canvas.Soft(ticket, Paint.Ink.Fade(.55f), 6, 0, 7);
         canvas.Fill(ticket, Tone.Gold.Edge);
         using var gold = ticket.Grown(-4);
-        canvas.Fill(gold, Paint.Stops(new(18, 52), new(302, 236), (0, Paint.Rgb(0xFFF0A8)), (.4f, Paint.Rgb(0xF0A41C)), (.6f, Paint.Rgb(0xFFE88A)), (1, Paint.Rgb(0xD9860E))));
+        canvas.Fill(gold, Paint.Stops(new(18, 52), new(302, 236), (0, Paint.Rgb(0xFFF0A8)), (.4f, Paint.Rgb(0xF0A41C)),
+            (.6f, Paint.Rgb(0xFFE88A)), (1, Paint.Rgb(0xD9860E))));
         using var face = ticket.Grown(-16);
         Plate.Face(canvas, face, tone);
         using var border = ticket.Grown(-26);

@@ -17,7 +17,8 @@ static class Things
             ("BattlePassPoints", "1f396-fe0f", 0), ("Shield", "1f6e1-fe0f", 0), ("ChestOpener", "1f511", 0), ("Skin", "1f457", 0),
             ("Ad", "1f4fa", 0), ("Bank", "1f3db-fe0f", 0),
             ("NameHighlight", "1f58b-fe0f", 0), ("Trophy", "1f3c6", 0), ("Search", "1f50d", 0),
-            ("Nav_Store", "1f6d2", 0), ("Nav_Heroes", "1f9d9-1f3fb-200d-2642-fe0f", 0), ("Nav_Battle", "2694-fe0f", 0), ("Nav_Social", "1f4ac", 0), ("Nav_Events", "1f3aa", 0),
+            ("Nav_Store", "1f6d2", 0), ("Nav_Heroes", "1f9d9-1f3fb-200d-2642-fe0f", 0), ("Nav_Battle", "2694-fe0f", 0),
+            ("Nav_Social", "1f4ac", 0), ("Nav_Events", "1f3aa", 0),
             ("Quest", "1f5dd-fe0f", 0), ("BattlePass", "1f3c5", 0), ("Mail", "2709-fe0f", 0), ("News", "1f4f0", 0), ("Bell", "1f514", 0), ("Crown", "1f451", 0),
             ("Medal_1", "1f947", 0), ("Medal_2", "1f948", 0), ("Medal_3", "1f949", 0), ("Soup", "1f372", 0), ("Gift", "1f381", 0), ("Megaphone", "1f4e3", 0),
             ("Skull", "1f480", 0), ("Sleep", "1f4a4", 0), ("Draft", "1f3b4", 0), ("Dice", "1f3b2", 0), ("Handshake", "1f91d", 0), ("Hand", "1f446-1f3fb", 0),
@@ -26,9 +27,21 @@ static class Things
         foreach (var (name, figure, hue) in figures)
             bundle.Sprite(name, Side, Side, c => Figure.Icon(c, Side, figure, hue));
         bundle.Sprite("GoldBank", Side, Side, c => Shop.Purse(c, SKRect.Create(18, 10, 156, 170)));
-        bundle.Sprite("AdNotNeeded", Side, Side, c => { Figure.Icon(c, Side, "1f4fa"); Figure.Of("2705").DrawOutlined(c, SKRect.Create(82, 82, 100, 100), SKColors.White, 4); });
-        bundle.Sprite("NoAds", Side, Side, c => { Figure.Icon(c, Side, "1f4fa"); Figure.Of("1f6ab").DrawOutlined(c, SKRect.Create(78, 78, 106, 106), SKColors.White, 4); });
-        bundle.Sprite("InstantSilver", Side, Side, c => { Chest.Fit(c, "Silver", SKRect.Create(Side, Side)); Figure.Of("23e9").DrawOutlined(c, SKRect.Create(100, 104, 82, 82), SKColors.White, 4); });
+        bundle.Sprite("AdNotNeeded", Side, Side, c =>
+        {
+            Figure.Icon(c, Side, "1f4fa");
+            Figure.Of("2705").DrawOutlined(c, SKRect.Create(82, 82, 100, 100), SKColors.White, 4);
+        });
+        bundle.Sprite("NoAds", Side, Side, c =>
+        {
+            Figure.Icon(c, Side, "1f4fa");
+            Figure.Of("1f6ab").DrawOutlined(c, SKRect.Create(78, 78, 106, 106), SKColors.White, 4);
+        });
+        bundle.Sprite("InstantSilver", Side, Side, c =>
+        {
+            Chest.Fit(c, "Silver", SKRect.Create(Side, Side));
+            Figure.Of("23e9").DrawOutlined(c, SKRect.Create(100, 104, 82, 82), SKColors.White, 4);
+        });
         Cards(bundle);
         Leagues(bundle);
     }
@@ -38,7 +51,8 @@ static class Things
     {
         (string Name, uint Light, uint Deep, int Count)[] cards =
         [
-            ("CardCommon", 0x9BF7B8, 0x239B55, 1), ("CardRare", 0xFFEE8A, 0xE0A000, 1), ("CardEpic", 0xFFBE78, 0xE8650A, 1), ("CardLegendary", 0xF8B2FF, 0xA91FCB, 1),
+            ("CardCommon", 0x9BF7B8, 0x239B55, 1), ("CardRare", 0xFFEE8A, 0xE0A000, 1),
+            ("CardEpic", 0xFFBE78, 0xE8650A, 1), ("CardLegendary", 0xF8B2FF, 0xA91FCB, 1),
             ("Card", 0x9CC8FF, 0x3A62D0, 3),
         ];
         foreach (var (name, light, deep, count) in cards)
@@ -77,7 +91,8 @@ static class Things
     static void Leagues(Bundle bundle)
     {
         (string Name, uint Light, uint Deep)[] metals =
-            [("Bronze", 0xF7C08A, 0xA85A24), ("Silver", 0xF2F6FF, 0x8E9DBA), ("Gold", 0xFFEB8F, 0xE79A10), ("Platinum", 0xD8FFF4, 0x3FAE9C), ("Diamond", 0xE2F3FF, 0x3E8BEA)];
+            [("Bronze", 0xF7C08A, 0xA85A24), ("Silver", 0xF2F6FF, 0x8E9DBA), ("Gold", 0xFFEB8F, 0xE79A10),
+                ("Platinum", 0xD8FFF4, 0x3FAE9C), ("Diamond", 0xE2F3FF, 0x3E8BEA)];
         for (int i = 0; i < metals.Length; i++)
         {
             int stars = i + 1;
@@ -106,7 +121,8 @@ static class Things
         for (int i = 0; i < stars; i++)
         {
             float spread = i - (stars - 1) / 2f, size = stars < 3 ? 26 : 19;
-            using var star = Shapes.Star(96 + spread * (stars < 3 ? 46 : 25), 92 + MathF.Abs(spread) * -7 + (stars == 1 ? 2 : 0), stars == 1 ? 40 : size, stars == 1 ? 20 : size * .5f, 5, 0, 3);
+            using var star = Shapes.Star(96 + spread * (stars < 3 ? 46 : 25), 92 + MathF.Abs(spread) * -7 + (stars == 1 ? 2 : 0), stars == 1
+                ? 40 : size, stars == 1 ? 20 : size * .5f, 5, 0, 3);
             canvas.Line(star, metal.Edge, 5);
             canvas.Fill(star, Paint.Down(60, 120, SKColors.White, metal.Top));
         }

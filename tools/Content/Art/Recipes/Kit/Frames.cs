@@ -15,7 +15,8 @@ static class Frames
         foreach (var (name, light, deep) in levels)
         {
             bundle.Sprite($"Frame_{name}", 208, 208, c => Frame(c, Shapes.Box(3, 3, 202, 202, 44), Paint.Rgb(light), Paint.Rgb(deep)), SpriteBorder.All(64));
-            bundle.Sprite($"Frame_{name}Shard", 208, 208, c => Frame(c, Shapes.Polygon(12, new(44, 3), new(164, 3), new(205, 44), new(205, 164), new(164, 205), new(44, 205), new(3, 164), new(3, 44)), Paint.Rgb(light), Paint.Rgb(deep)), SpriteBorder.All(64));
+            bundle.Sprite($"Frame_{name}Shard", 208, 208, c => Frame(c, Shapes.Polygon(12, new(44, 3), new(164, 3), new(205, 44), new(205, 164),
+                new(164, 205), new(44, 205), new(3, 164), new(3, 44)), Paint.Rgb(light), Paint.Rgb(deep)), SpriteBorder.All(64));
         }
     }
 
@@ -29,7 +30,8 @@ static class Frames
             using var inner = outer.Grown(-4);
             using var innerHole = outer.Grown(-14);
             using var metal = inner.Op(innerHole, SKPathOp.Difference);
-            canvas.Fill(metal, Paint.Stops(new(0, 0), new(208, 208), (0, light), (.3f, deep.Lighter(.25f)), (.5f, light), (.72f, deep), (1, deep.Lighter(.35f))));
+            canvas.Fill(metal,
+                Paint.Stops(new(0, 0), new(208, 208), (0, light), (.3f, deep.Lighter(.25f)), (.5f, light), (.72f, deep), (1, deep.Lighter(.35f))));
             canvas.Rim(metal, SKColors.White.Fade(.8f), .8f, 0, 2);
         }
     }

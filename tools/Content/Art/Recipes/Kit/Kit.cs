@@ -25,19 +25,41 @@ static class Kit
             bundle.Sprite($"Panel_{tone.Name}", 200, 200, c => Plate.Draw(c, SKRect.Create(200, 200), 48, tone), SpriteBorder.All(56));
             bundle.Sprite($"Row_{tone.Name}", 112, 112, c => Plate.Draw(c, SKRect.Create(112, 112), 30, tone, 3), SpriteBorder.All(36));
         }
-        bundle.Sprite("Inset_Dark", 96, 96, c => { using var s = Shapes.Box(0, 0, 96, 96, 28); Plate.Inset(c, s, Paint.Rgb(0x1B1236, 235)); }, SpriteBorder.All(36));
-        bundle.Sprite("Inset_Light", 96, 96, c => { using var s = Shapes.Box(0, 0, 96, 96, 28); Plate.Inset(c, s, Paint.Rgb(0xB9C9E8, 255), 3); }, SpriteBorder.All(36));
+        bundle.Sprite("Inset_Dark", 96, 96, c =>
+        {
+            using var s = Shapes.Box(0, 0, 96, 96, 28);
+            Plate.Inset(c, s, Paint.Rgb(0x1B1236, 235));
+        }, SpriteBorder.All(36));
+        bundle.Sprite("Inset_Light", 96, 96, c =>
+        {
+            using var s = Shapes.Box(0, 0, 96, 96, 28);
+            Plate.Inset(c, s, Paint.Rgb(0xB9C9E8, 255), 3);
+        }, SpriteBorder.All(36));
         bundle.Sprite("Board", 240, 240, Board, SpriteBorder.All(72));
-        bundle.Sprite("BoardCell", 180, 180, c => { using var s = Shapes.Box(5, 5, 170, 170, 34); c.Fill(s, SKColors.White.Fade(.075f)); c.Rim(s, SKColors.White.Fade(.10f), 2, 0, 2); });
+        bundle.Sprite("BoardCell", 180, 180, c =>
+        {
+            using var s = Shapes.Box(5, 5, 170, 170, 34);
+            c.Fill(s, SKColors.White.Fade(.075f));
+            c.Rim(s, SKColors.White.Fade(.10f), 2, 0, 2);
+        });
         bundle.Sprite("Shadow", 192, 192, c => { using var s = Shapes.Box(40, 40, 112, 112, 44); c.Soft(s, Paint.Ink.Fade(.62f), 15); }, SpriteBorder.All(84));
-        bundle.Sprite("Shade_Down", 16, 256, c => { using var s = Shapes.Box(0, 0, 16, 256, 0); c.Fill(s, Paint.Down(0, 256, Paint.Ink.Fade(0), Paint.Ink.Fade(.9f))); });
+        bundle.Sprite("Shade_Down", 16, 256, c =>
+        {
+            using var s = Shapes.Box(0, 0, 16, 256, 0);
+            c.Fill(s, Paint.Down(0, 256, Paint.Ink.Fade(0), Paint.Ink.Fade(.9f)));
+        });
         bundle.Sprite("Shade_Card", 96, 128, c =>
         {
             using var foot = Shapes.Box(0, -40, 96, 168, 28);
             c.Fill(foot, Paint.Down(0, 128, Paint.Ink.Fade(0), Paint.Ink.Fade(.9f)));
         }, new(32, 1, 32, 32));
         bundle.Sprite("Outline", 128, 128, c => { using var s = Shapes.Box(6, 6, 116, 116, 38); c.Line(s, SKColors.White, 8); }, SpriteBorder.All(48));
-        bundle.Sprite("Outline_Glow", 192, 192, c => { using var s = Shapes.Box(34, 34, 124, 124, 42); c.Line(s, SKColors.White.Fade(.9f), 16, 11); c.Line(s, SKColors.White, 7); }, SpriteBorder.All(80));
+        bundle.Sprite("Outline_Glow", 192, 192, c =>
+        {
+            using var s = Shapes.Box(34, 34, 124, 124, 42);
+            c.Line(s, SKColors.White.Fade(.9f), 16, 11);
+            c.Line(s, SKColors.White, 7);
+        }, SpriteBorder.All(80));
         bundle.Sprite("Bubble", 160, 160, c => Plate.Draw(c, SKRect.Create(160, 160), 56, Tone.Light, 3), SpriteBorder.All(64));
         bundle.Sprite("Bubble_Tail", 72, 56, c =>
         {
@@ -53,7 +75,8 @@ static class Kit
         using var outer = Shapes.Box(0, 0, 240, 240, 58);
         canvas.Fill(outer, Paint.Rgb(0x150D2C));
         using var rim = Shapes.Box(4, 4, 232, 232, 54);
-        canvas.Fill(rim, Paint.Stops(new(0, 4), new(0, 236), (0, Paint.Rgb(0xC7AEFF)), (.2f, Paint.Rgb(0x8C6BE0)), (.8f, Paint.Rgb(0x5A3FA8)), (1, Paint.Rgb(0x7A5BD0))));
+        canvas.Fill(rim,
+            Paint.Stops(new(0, 4), new(0, 236), (0, Paint.Rgb(0xC7AEFF)), (.2f, Paint.Rgb(0x8C6BE0)), (.8f, Paint.Rgb(0x5A3FA8)), (1, Paint.Rgb(0x7A5BD0))));
         canvas.Rim(rim, SKColors.White.Fade(.6f), 1, 0, 3);
         using var bed = Shapes.Box(17, 17, 206, 206, 42);
         canvas.Fill(bed, Paint.Rgb(0x150D2C));
@@ -147,7 +170,8 @@ static class Kit
             using var field = Shapes.Box(5, 5, 86, Height - 10, Height / 2f - 5);
             Plate.Inset(c, field, Paint.Rgb(0x3D305C), 6);
         }, new(30, 27, 30, 27));
-        (string Name, uint Color)[] fills = [("Green", 0x58D840), ("Red", 0xF4483C), ("Blue", 0x36B4FF), ("Gold", 0xFFB92E), ("Purple", 0xA95CF2), ("Cyan", 0x3FE0F0), ("White", 0xF4F2FF), ("Orange", 0xFF8A2B)];
+        (string Name, uint Color)[] fills = [("Green", 0x58D840), ("Red", 0xF4483C), ("Blue", 0x36B4FF), ("Gold", 0xFFB92E),
+            ("Purple", 0xA95CF2), ("Cyan", 0x3FE0F0), ("White", 0xF4F2FF), ("Orange", 0xFF8A2B)];
         foreach (var (name, rgb) in fills)
             bundle.Sprite($"Bar_{name}", 72, Height - 10, c => BarFill(c, Paint.Rgb(rgb), 72, Height - 10), new(23, 22, 23, 22));
         bundle.Sprite("Bar_Mark", 6, Height - 10, c => { using var m = Shapes.Box(1, 0, 4, Height - 10, 0); c.Fill(m, Paint.Rgb(0x130B27, 130)); });
