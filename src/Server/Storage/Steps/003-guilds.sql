@@ -1,0 +1,10 @@
+CREATE TABLE guilds (gid INTEGER PRIMARY KEY AUTOINCREMENT, beat INTEGER NOT NULL, json TEXT NOT NULL);
+CREATE TABLE members (uid INTEGER PRIMARY KEY, gid INTEGER NOT NULL, rank INTEGER NOT NULL, joined INTEGER NOT NULL, points INTEGER NOT NULL);
+CREATE INDEX members_gid ON members (gid);
+
+-- What the members of a guild ask each other for.
+CREATE TABLE requests (id INTEGER PRIMARY KEY AUTOINCREMENT, gid INTEGER NOT NULL, uid INTEGER NOT NULL, json TEXT NOT NULL);
+CREATE INDEX requests_gid ON requests (gid);
+
+CREATE TABLE chat (id INTEGER PRIMARY KEY AUTOINCREMENT, room TEXT NOT NULL, json TEXT NOT NULL);
+CREATE INDEX chat_room ON chat (room, id);
