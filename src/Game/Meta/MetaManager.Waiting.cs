@@ -17,9 +17,12 @@ public sealed partial class MetaManager
     float m_pleaseWaitElapsedTime = -1, standstill, lastProgress;
     bool m_prevShowPleaseWait;
 
+    /// <summary>Those who wait for a purchase are waiting for the player just now, who must not be shown a waiting screen.</summary>
+    public static bool isPlayerAtTill { get; set; }
+
     /// <summary>Somebody waits for the server or for files, and the player with them.</summary>
     public static bool isShowPleaseWaitCanvas =>
-        pleaseWaitIds.Count > 0 || GameStateManager.instance is { isLoading: true } || OrvRestAPI.instance is { hasPendingRequest: true };
+        pleaseWaitIds.Count > 0 && !isPlayerAtTill || GameStateManager.instance is { isLoading: true } || OrvRestAPI.instance is { hasPendingRequest: true };
 
     /// <summary>Ids are not counted: one hide ends any number of shows.</summary>
     public static void ShowPleaseWaitCanvas(string id)

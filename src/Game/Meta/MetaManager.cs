@@ -21,7 +21,7 @@ public sealed partial class MetaManager : Component
     static MetaManager() => RestartHelper.AtEveryRestart(static () =>
     {
         pleaseWaitIds.Clear();
-        (FrameNum, generator, m_isAppQuitting) = (0, null, false);
+        (FrameNum, generator, m_isAppQuitting, isPlayerAtTill) = (0, null, false, false);
     });
 
     public static MetaManager? instance { get; private set; }

@@ -35,6 +35,13 @@ interface IGrants
     void Grant(Person who, LootData.Chest item, Call call);
 }
 
+/// <summary>Sells products of the store for buttons, which the till has taken already. A <see cref="Refusal"/> gives them back.</summary>
+interface ISells
+{
+    bool Sells(string productId);
+    void Deliver(Person who, string productId, Call call);
+}
+
 /// <summary>May have a battle of its own for a player who looks for one, such as a lesson.</summary>
 interface IArrangesBattles
 {

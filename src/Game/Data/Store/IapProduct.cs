@@ -44,6 +44,8 @@ public sealed class IapProduct : StockItem, IMarketItem
     public LootData.Chest? GetItem() => loots?.FirstOrDefault();
     public LootData.Chest GetCost() => LootData.Chest.ChestIAPProduct(idIos, idAndroid);
     public OrvAssetSprite? GetSpriteAsset() => spriteAsset;
+    public bool IsAvailable() => OrvStoreSubManager.instance?.IsAvailable(idAndroid) ?? false;
 
-    // Joins here: IsAvailable, which asks the store whether it sells this.
+    /// <summary>The price in play money.</summary>
+    public int GetButtons() => (int)MathF.Ceiling(price);
 }

@@ -26,6 +26,14 @@ public sealed class OrvStoreData
     public IapProduct? GetIAPProductById(string productId) => Array.Find(iapProducts ?? [], product => product.GetId() == productId);
     /// <summary>The price as the catalogue has it.</summary>
     public OrvStoreProduct? GetFakeProduct(string productId) => GetIAPProductById(productId)?.ToOrvStoreProduct();
+
+    /// <summary>All that the till sells.</summary>
+    public IEnumerable<IapProduct> GetMoneyProducts() =>
+        ((IapProduct?[])[.. iapProducts ?? [], .. iapSpecialOffers ?? [], iapBattlePass, iapBattlePassLow,
+            iapBattlePassHigh, iapRoyalPassLow, iapRoyalPassHigh])
+        .OfType<IapProduct>().Where(static product => !string.IsNullOrEmpty(product.GetId()));
+
+    public IapProduct? FindMoneyProduct(string? productId) => GetMoneyProducts().FirstOrDefault(product => product.GetId() == productId);
 }
 
 public sealed class OrvStoreDataModel : StaticDataModel<OrvStoreData?>

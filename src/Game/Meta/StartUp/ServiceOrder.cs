@@ -1,5 +1,6 @@
 using Orvane.AssetBundle;
 using Orvane.MetaPopup;
+using Orvane.Mordrel.Market;
 using Orvane.Social;
 using Orvane.SocketIO;
 using Orvane.Zarkona;
@@ -12,7 +13,9 @@ static class ServiceOrder
 {
     public static MetaSubManager[] Create() =>
     [
-        // Joins here: the analytics, the changing market, the store and the general store, in this order.
+        // Joins here: the analytics.
+
+        new OrvStoreSubManager(),
         new PvPManager(),
         new SocketIOSubManager(),
         new ServerTimeSubManager(),

@@ -18,9 +18,8 @@ public sealed class UIResourceInfoCount : UIResourceInfo
     public ColorChangeMode colorChangeMode = ColorChangeMode.Free;
     public Color defaultColor = Color.White, freeColor = Look.Free, enoughColor = Color.White, notEnoughColor = Look.Short;
 
-    // Joins here: the store's own price of the product, in place of the catalogue's.
     string? Wording => Chest?.specType == SpecType.IAP_PRODUCT
-        ? OrvStoreData.GetData()?.GetFakeProduct(Chest.prop2 ?? "")?.formattedPrice ?? ScriptLocalization.IAP.RegionUnavailable
+        ? OrvStoreSubManager.instance?.GetProductPricing(Chest.prop2)?.formattedPrice ?? ScriptLocalization.IAP.RegionUnavailable
         : Count < 1 && showFreeOnZero ? ScriptLocalization.Word.Free : null;
 
     Color Tint => colorChangeMode.HasFlag(ColorChangeMode.Free) && Count < 1 ? freeColor

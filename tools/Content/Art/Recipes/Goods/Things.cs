@@ -22,11 +22,12 @@ static class Things
             ("Quest", "1f5dd-fe0f", 0), ("BattlePass", "1f3c5", 0), ("Mail", "2709-fe0f", 0), ("News", "1f4f0", 0), ("Bell", "1f514", 0), ("Crown", "1f451", 0),
             ("Medal_1", "1f947", 0), ("Medal_2", "1f948", 0), ("Medal_3", "1f949", 0), ("Soup", "1f372", 0), ("Gift", "1f381", 0), ("Megaphone", "1f4e3", 0),
             ("Skull", "1f480", 0), ("Sleep", "1f4a4", 0), ("Draft", "1f3b4", 0), ("Dice", "1f3b2", 0), ("Handshake", "1f91d", 0), ("Hand", "1f446-1f3fb", 0),
-            ("Note", "1f4dd", 0),
+            ("Note", "1f4dd", 0), ("Purse", "1f45b", 0),
         ];
         foreach (var (name, figure, hue) in figures)
             bundle.Sprite(name, Side, Side, c => Figure.Icon(c, Side, figure, hue));
         bundle.Sprite("GoldBank", Side, Side, c => Shop.Purse(c, SKRect.Create(18, 10, 156, 170)));
+        bundle.Sprite("Button", Side, Side, Button);
         bundle.Sprite("AdNotNeeded", Side, Side, c =>
         {
             Figure.Icon(c, Side, "1f4fa");
@@ -44,6 +45,30 @@ static class Things
         });
         Cards(bundle);
         Leagues(bundle);
+    }
+
+    /// <summary>The play money: a coat's button with four holes and a cross of thread.</summary>
+    static void Button(SKCanvas canvas)
+    {
+        var tone = new Tone("Button", Paint.Rgb(0xFFB3C8), Paint.Rgb(0xE0457B), Paint.Rgb(0x6E1238));
+        using var rim = Shapes.Circle(96, 94, 82);
+        canvas.Soft(rim, Paint.Ink.Fade(.5f), 5, 0, 6);
+        canvas.Fill(rim, tone.Edge);
+        using var face = rim.Grown(-6);
+        Plate.Face(canvas, face, tone);
+        using var dish = Shapes.Circle(96, 94, 54);
+        Plate.Inset(canvas, dish, Paint.Mix(tone.Bottom, tone.Top, .3f), 5);
+        foreach (int side in (int[])[-19, 19])
+        {
+            using var holes = Shapes.Together(Shapes.Circle(96 + side, 75, 11), Shapes.Circle(96 - side, 113, 11));
+            canvas.Fill(holes, tone.Edge);
+            using var thread = Shapes.Build(line =>
+            {
+                line.MoveTo(96 + side, 75);
+                line.LineTo(96 - side, 113);
+            });
+            canvas.Line(thread, Paint.Rgb(0xFFF3D6), 9);
+        }
     }
 
     /// <summary>Face-down hero cards, fanned where it is more than one: a rarity, or any hero at all.</summary>
