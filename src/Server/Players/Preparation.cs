@@ -47,6 +47,9 @@ public sealed record Preparation
     /// <summary>Enemies beaten towards the bounty chest.</summary>
     public int? BountyKills { get; init; }
 
+    /// <summary>Sent in this order, so that the last lies on top.</summary>
+    public IReadOnlyList<Mail>? Mails { get; init; }
+
     internal void Apply(Person who, Call call)
     {
         var player = who.Data;
@@ -63,6 +66,8 @@ public sealed record Preparation
             if (count != null)
                 player.AddOrRemoveResourceByCount(kind, count.Value - player.GetResourceCount(kind));
         ApplyHeroes(who, call);
+        foreach (var mail in Mails ?? [])
+            call.Post.Send(who, mail);
         player.bountyChest!.currentKills = BountyKills ?? player.bountyChest.currentKills;
         if (Chests != null)
             player.chestUnlocks!.slots = [.. player.chestUnlocks.slots!.Select((_, place) =>

@@ -28,6 +28,7 @@ static class StartScene
         root.AddComponent<PlayerPrefsServer>();
         root.AddComponent<SaveController>();
         root.AddComponent<MetaDungeonManager>();
+        root.AddComponent<MailboxManager>();
         root.AddComponent<DeepLinkManager>();
         root.AddComponent<HeroCollectionManager>();
         root.AddComponent<IdleUnloader>();

@@ -11,9 +11,11 @@ public sealed class UIOverlayButtonHelper : Component
 {
     public void OpenSettings() => UIOverlayManager.instance?.OpenSettings();
 
+    public void OpenMailbox() => UIOverlayManager.instance?.OpenMailbox();
+
     public void OpenBattleLog() => UIOverlayManager.instance?.OpenBattleLog();
 
-    // Joins here: OpenLeaderboard, OpenBattlePass, OpenMailbox.
+    // Joins here: OpenLeaderboard, OpenBattlePass.
 
     public void OpenEvents() => UIOverlayManager.instance?.OpenEvents(false);
 

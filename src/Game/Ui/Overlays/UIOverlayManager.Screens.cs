@@ -10,6 +10,7 @@ public sealed partial class UIOverlayManager
     public OrvAssetPrefab uiMainViewPrefab = new(UIMainView.Bundle, UIMainView.Asset);
     public OrvAssetPrefab uiLevelUpScreen = new(UILevelUpScreen.Bundle, UILevelUpScreen.Asset);
     public OrvAssetPrefab settingsPrefab = UISettingsDialog.Prefab;
+    public OrvAssetPrefab mailboxViewPrefab = UIMailboxView.Prefab;
     public OrvAssetPrefab nameChangeDialogPrefab = UINameChangeDialog.Prefab;
     public OrvAssetPrefab playerProfilePrefab = UIPlayerProfileView.Prefab;
     public OrvAssetPrefab unitInfoPrefab = UIHeroInfo.Prefab;
@@ -40,6 +41,8 @@ public sealed partial class UIOverlayManager
 
     public UISettingsDialog? OpenSettings() => Open<UISettingsDialog>(settingsPrefab);
 
+    public UIMailboxView? OpenMailbox() => Open<UIMailboxView>(mailboxViewPrefab);
+
     public UINameChangeDialog? OpenNameChangeDialog() => Open<UINameChangeDialog>(nameChangeDialogPrefab);
 
     public UIPlayerProfileView? OpenPlayerProfile(uint playerUid) => Open<UIPlayerProfileView>(playerProfilePrefab, screen => screen.SetPlayer(playerUid));
@@ -62,5 +65,5 @@ public sealed partial class UIOverlayManager
 
     // Joins here: OpenPurchaseAssistant (under metaRoot), OpenGenericLootInfo, OpenSpecialOfferPopup, OpenBattlePassView.
 
-    // Joins here: OpenGuildProfile, OpenGuildCreateOrEditDialog, OpenChooseRequestUnitDialog, OpenMailbox.
+    // Joins here: OpenGuildProfile, OpenGuildCreateOrEditDialog, OpenChooseRequestUnitDialog.
 }

@@ -68,10 +68,7 @@ public abstract class NewAlertWatcher : Component
 /// <summary>Marks letters that have not been read.</summary>
 public sealed class MailNewAlertWatcher : NewAlertWatcher
 {
-    // Joins here: the mailbox's count of unread letters.
-    static int? Unread => null;
-
-    public override int IsNew() => TaughtPlayer == null ? DoesNotApply : Unread ?? DoesNotApply;
+    public override int IsNew() => TaughtPlayer == null ? DoesNotApply : MailboxManager.instance?.GetUnreadMessageCount() ?? DoesNotApply;
 }
 
 /// <summary>Marks a season's leaderboard that has changed since the player last looked at it.</summary>

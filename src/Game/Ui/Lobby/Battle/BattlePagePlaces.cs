@@ -29,6 +29,7 @@ sealed class BattlePagePlaces
         LiveEvent = Place(head, nameof(LiveEvent), 232, 232).FromTop(116, -SideButtonAt);
         DraftEvent = Place(head, nameof(DraftEvent), 232, 232).FromTop(116, SideButtonAt);
         Settings = Place(head, nameof(Settings), Sizes.Small, Sizes.Small).FromTop(372, -SideButtonAt);
+        Mailbox = Place(Settings, nameof(Mailbox), Sizes.Small, Sizes.Small).Place(0, -Sizes.Small - Sizes.BelowBand);
         BattleLog = Place(head, nameof(BattleLog), Sizes.Small, Sizes.Small).FromTop(372, SideButtonAt);
 
         var stage = Row("Stage", 700);
@@ -50,6 +51,7 @@ sealed class BattlePagePlaces
     public RectTransform LiveEvent { get; }
     public RectTransform DraftEvent { get; }
     public RectTransform Settings { get; }
+    public RectTransform Mailbox { get; }
     public RectTransform BattleLog { get; }
     public RectTransform Team { get; }
     public RectTransform FreeChest { get; }

@@ -17,6 +17,7 @@ public sealed partial class UIMainPageBattle
         var places = new BattlePagePlaces(room);
         (page.arenaLevelButton, page.progressPanel) = UIArenaLevelButton.Make(places.Arena);
         Build.SignButton(places.Settings, Tone.Blue, "Settings", places.Settings.GameObject.AddComponent<UIOverlayButtonHelper>().OpenSettings);
+        UIMailboxView.MakeButton(places.Mailbox);
         TownThemeManager.AddTo(page.arenaGround, places.Team);
         page.playerTeam = UIMainViewTeam.Make(places.Team);
         page.battleButton = StepUpButton(places.StepUp);

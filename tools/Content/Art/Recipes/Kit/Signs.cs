@@ -40,12 +40,13 @@ static class Signs
             SKColors.White, width: 10);
         Stroke("Sign_Log", () => Lines([18, 22, 18.5f, 22], [40, 22, 78, 22], [18, 48, 18.5f, 48], [40, 48, 78, 48], [18, 74, 18.5f, 74], [40, 74, 66, 74]),
             SKColors.White, width: 13);
+        Stroke("Sign_Mail", () => Lines([14, 24, 82, 24, 82, 72, 14, 72, 14, 24], [16, 27, 48, 53, 80, 27]), SKColors.White, width: 10);
         bundle.Sprite("Clock", 96, 96, Clock);
         (string Name, string Icon)[] icons =
         [
             ("Sign_Settings", "cog"), ("Sign_Search", "magnifying-glass"), ("Sign_Chat", "chat-bubble"),
             ("Sign_Refresh", "clockwise-rotation"), ("Sign_Home", "house"), ("Sign_Music", "musical-notes"),
-            ("Sign_Sound", "speaker"), ("Sign_Sound_Off", "speaker-off"), ("Sign_Friends", "three-friends"), ("Sign_Mail", "envelope"),
+            ("Sign_Sound", "speaker"), ("Sign_Sound_Off", "speaker-off"), ("Sign_Friends", "three-friends"),
             ("Sign_Edit", "quill-ink"), ("Sign_Bin", "trash-can"), ("Sign_World", "world"), ("Sign_Copy", "papers"),
             ("Sign_Heart", "hearts"), ("Sign_Shield", "checked-shield"),
             ("Sign_Attack", "broadsword"), ("Sign_Defense", "shield"), ("Sign_Life", "hearts"), ("Sign_Mana", "droplets"), ("Sign_Power", "fist"),
