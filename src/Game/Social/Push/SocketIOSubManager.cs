@@ -1,5 +1,6 @@
 using System.Globalization;
 using Orvane.Engine;
+using Orvane.SocketIO.Chat;
 using Orvane.SocketIO.DataUpdates;
 using Orvane.Util;
 using Orvane.Zarkona;
@@ -22,8 +23,7 @@ public sealed class SocketIOSubManager : MetaSubManager
     public const string EVT_AUTHENTICATION = "authentication";
     public const string EVT_AUTHENTICATED = "authenticated";
 
-    // Joins here: the workers of the chat and of the remote debugger, which get their sockets before these two.
-    readonly SocketIOSubWorker[] m_workers = [new DataUpdatesSubWorker(), new AnalyticsIOSubWorker()];
+    readonly SocketIOSubWorker[] m_workers = [new ChatSubWorker(), new DataUpdatesSubWorker(), new AnalyticsIOSubWorker()];
 
     double m_nextInitTime;
     int m_initNum;
