@@ -40,6 +40,8 @@ public sealed partial class MetaManager
 
     public bool isPlayerLoggedIn => accountManager?.isLoggedIn ?? false;
 
+    public void OnLoggedIn() => onLoggedIn?.Invoke();
+
     /// <summary>Asks again whether this build may play, once an hour at most.</summary>
     public void VersionCheck()
     {
@@ -65,7 +67,7 @@ public sealed partial class MetaManager
     void PrepareStartUp()
     {
         ExporterUtil.SetIsExporter(false);
-        accountManager = new() { onLoggedIn = () => onLoggedIn?.Invoke() };
+        accountManager = new() { onLoggedIn = OnLoggedIn };
         // The answer holds for the run, whatever threshold the server names later.
         OrvAssetBundle.IsLowMemory();
         foreach (var service in ServiceOrder.Create())

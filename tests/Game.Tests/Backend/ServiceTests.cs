@@ -236,28 +236,34 @@ public class ServiceTests
         Assert.Equal((12, "getByID", "p7"), (other!.unitCount, client.Heard()[^1]["action"], "p7"));
     }
 
-    sealed class Platform : PlatformSocialSubManager
+    sealed class SignedIn : GamePlatform
     {
-        public override void InitiateSignIn() => OnAuthTokenReady();
-        protected override void UpdateRestAPIParamsWithAuthToken(Dictionary<string, object?> parameters) => parameters["token"] = "g";
+        public override void Authenticate(SignInPrompt prompt, Action<SignInStatus> done) => done(SignInStatus.Success);
     }
 
     [Theory]
-    [InlineData("{}", "accountLookUp link")]
-    [InlineData("""{ "accountID": "a1", "accountUpdatedAt": "2026-01-02T03:04:05Z" }""", "accountLookUp")]
-    [InlineData("""{ "accountID": "a2" }""", "accountLookUp")]
-    [InlineData("""{ "accountID": "a2", "accountUpdatedAt": "2026-01-02T03:04:05Z" }""", "accountLookUp recover")]
+    [InlineData("{}", "googleToken accountLookUp link")]
+    [InlineData("""{ "accountID": "a1", "accountUpdatedAt": "2026-01-02T03:04:05Z" }""", "googleToken accountLookUp")]
+    [InlineData("""{ "accountID": "a2" }""", "googleToken accountLookUp")]
+    [InlineData("""{ "accountID": "a2", "accountUpdatedAt": "2026-01-02T03:04:05Z" }""", "googleToken accountLookUp recover")]
     public void A_platform_account_is_linked_or_brings_its_game_account(string lookup, string actions)
     {
         using var client = new TestClient((_, call) => call["action"] switch
         {
+            "googleToken" => """{ "token": "g" }""",
             "accountLookUp" => lookup,
             "recover" => """{ "accountStringId": "a2", "password": "s2" }""",
             _ => "{}",
         });
         client.LogIn("a1", "s1");
         client.HavePlayer();
-        new Platform().Initialize(MetaManager.instance!, DataManager.instance!.playerData);
+        new PlatformSocialGooglePlaySubManager().Initialize(MetaManager.instance!, DataManager.instance!.playerData);
+        Idle();
+        Assert.Empty(client.Server.Heard);
+
+        GamePlatform.Current = new SignedIn();
+        new PlatformSocialGooglePlaySubManager().Initialize(MetaManager.instance!, DataManager.instance!.playerData);
+        GamePlatform.Current = new();
         if (actions.Contains("recover"))
         {
             Popup().Accept();
@@ -265,6 +271,8 @@ public class ServiceTests
         }
         Wait(() => client.Server.Heard.Count == actions.Split(' ').Length);
         Idle();
-        Assert.Equal(actions, string.Join(' ', client.Heard().Select(call => call["action"])));
+        var calls = client.Heard();
+        Assert.Equal(actions, string.Join(' ', calls.Select(call => call["action"])));
+        Assert.Equal([null, "g"], calls.Select(call => call.GetValueOrDefault("token")).Distinct());
     }
 }

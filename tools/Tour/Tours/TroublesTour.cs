@@ -119,8 +119,8 @@ sealed class TroublesTour : Tour
     void AnAccountIsToBeChosen()
     {
         MetaManager.ForceReloadGame(GameState.ChooseAccount);
-        See("AccountSelection/GoOn");
-        Tap("Word/Battle");
+        See(Picture("Sign_Tick"));
+        Tap("AccountSelection/GoOn");
         SeeNoMore("AccountSelection/GoOn");
         ArriveInLobby();
     }

@@ -67,9 +67,15 @@ public abstract class PlatformSocialSubManager : MetaSubManager
             doneCallback(null, account);
         });
 
-    protected void Call(Dictionary<string, object?> payload, string name, Action<string?, Dictionary<string, object?>?> doneCallback)
+    void Call(Dictionary<string, object?> payload, string name, Action<string?, Dictionary<string, object?>?> doneCallback)
     {
         UpdateRestAPIParamsWithAuthToken(payload);
+        Send(payload, name, doneCallback);
+    }
+
+    /// <summary>Without the platform's proof, for the call that fetches it.</summary>
+    protected void Send(Dictionary<string, object?> payload, string name, Action<string?, Dictionary<string, object?>?> doneCallback)
+    {
         NumApiCallsInc(Calls);
         OrvRestAPI.InvokeRestAPI(Function, payload, (error, reply) =>
         {
@@ -93,12 +99,4 @@ public abstract class PlatformSocialSubManager : MetaSubManager
         PopupMessageManager.PopupMessage("AccountSelection/LinkedAccountTitle", "AccountSelection/LinkedAccount", "Word/Ok",
             acceptedCallback: Choose, rejectedCallback: Choose, isRejectOnClose: true);
     }
-}
-
-/// <summary>A computer has no game platform to sign in to.</summary>
-public sealed class PlatformSocialNoneSubManager : PlatformSocialSubManager
-{
-    public override void InitiateSignIn() => OrvDebug.Log("[PlatformSocialSubManager] No game platform here");
-
-    protected override void UpdateRestAPIParamsWithAuthToken(Dictionary<string, object?> parameters) { }
 }

@@ -28,6 +28,6 @@ static class ServiceOrder
         // the live events, the draft, the special offers and the battle pass.
         new LocalizationSubManager(),
         // Joins here: the second analytics.
-        new PlatformSocialNoneSubManager(),
+        new PlatformSocialGooglePlaySubManager(),
     ];
 }

@@ -1,12 +1,10 @@
 using Orvane.AccountManagement;
 using Orvane.Engine;
-using Orvane.Mordrel.GameStateManagement;
 using Orvane.Networking;
 using Orvane.UI;
 using Orvane.UI.MetaUI.LoadingScreen;
 using Orvane.Util;
 using Orvane.Zarkona.DeepLink;
-using Orvane.Zarkona.Kit;
 
 namespace Orvane.Zarkona;
 
@@ -35,16 +33,5 @@ static class StartScene
         root.AddComponent<AutoRestartWatcher>().clock = Device.Clock;
         // Joins here: the keeper of the limited purchases' data.
         LoadingScreenTemplates.AddTo(meta.metaUiManager!);
-    }
-
-    /// <summary>Only a server or a linked account leads here, and the player can always go on as who they were.</summary>
-    [Scene("chooseAccount")]
-    static void MakeAccountChoice()
-    {
-        var sheet = GameObject.WithRect("ChooseAccount").AddComponent<Canvas>();
-        Build.Ground(sheet);
-        // Joins here: the list of this device's accounts, in place of the one way on.
-        Build.EmptyState(sheet, Look.Thing("Handshake"), "AccountSelection/LinkedAccountTitle", "AccountSelection/GoOn", 680,
-            "Word/Battle", static () => MetaManager.ForceReloadGame(GameState.Main));
     }
 }

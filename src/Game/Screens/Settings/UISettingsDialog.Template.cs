@@ -35,6 +35,7 @@ public sealed partial class UISettingsDialog
         screen.helpButton = Tile(tiles, "Settings/HelpAndSupport", "Handshake");
         screen.forumsButton = Tile(tiles, "Settings/Forums", "Nav_Social");
         screen.creditsButton = Tile(tiles, "Settings/Credits", "Crown");
+        screen.accountRecoveryButton = Tile(tiles, "Settings/Accounts", "ChestOpener");
 
         var social = Build.Group(room, "Social").SetSize(Sizes.DialogRoom, Sizes.HeaderHeight + Sizes.Small + 8);
         Divider(social, "Settings/FindUs").FromTop(Sizes.HeaderHeight / 2);

@@ -20,11 +20,11 @@ public sealed partial class UISettingsDialog : UIOverlayDialog<UISettingsDialog>
     public Label? versionText, nameText, languageText;
     public UIToggle? musicToggle, sfxToggle;
     public Image? soundSign;
+    public UIButton? accountRecoveryButton;
     public UIButton? changeNameButton, languageButton, helpButton, forumsButton, termsButton, privacyButton, creditsButton;
     public UIButton? facebookButton, instagramButton, youtubeButton, twitterButton;
 
     // Joins here: newsButton, with its tile, has the news manager show the news.
-    // Joins here: accountRecoveryButton, with its tile, opens the recovery; it is Disabled unless the tunables say isAccountRecoveryEnabled.
 
     /// <summary>Every control that opens a page, with that page's address as it is now.</summary>
     (UIButton? Button, string? Address)[] Links => ABTestManager.Current is var data ?
@@ -55,6 +55,7 @@ public sealed partial class UISettingsDialog : UIOverlayDialog<UISettingsDialog>
         });
         changeNameButton?.onClick.Add(() => OpenAbove(UINameChangeDialog.Prefab));
         languageButton?.onClick.Add(() => OpenAbove(UILanguageSelection.Prefab));
+        accountRecoveryButton?.onClick.Add(static () => OrvAuthService.instance?.LoadAccountSelection());
         foreach (var (button, _) in Links)
             button?.onButtonClick.Add(pressed => OpenURL(Array.Find(Links, link => link.Button == pressed).Address));
     }
@@ -91,6 +92,9 @@ public sealed partial class UISettingsDialog : UIOverlayDialog<UISettingsDialog>
         nameRow?.SetActive(!states.isLoading && CurrentPlayer.data != null);
         // Another language starts the game anew, which would lose the battle.
         languageRow?.SetActive(!states.isLoading && states.GetGameState() != GameState.Battle);
+        // So does another player.
+        accountRecoveryButton?.GameObject.SetActive(isInLobby && !states.isLoading);
+        accountRecoveryButton?.buttonState = ABTestManager.Current.isAccountRecoveryEnabled ? ButtonState.Normal : ButtonState.Disabled;
 
         foreach (var (button, address) in Links)
             button?.GameObject.SetActive(IsPage(address));

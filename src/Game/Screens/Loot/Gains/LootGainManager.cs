@@ -123,10 +123,10 @@ public sealed partial class LootGainManager : SceneSingleton<LootGainManager>
         var middle = startPos ?? UILootGainSender.PointerPlace;
         foreach (var (i, item) in items.Index())
         {
-            // Several start each at a height of its own, or their rising numbers would cover each other.
+            // Several start each at a height of its own, or their rising numbers would cover each other; many move closer to stay on the screen.
             float place = i - (items.Length - 1) / 2f;
             float height = items.Length > 1 ? place * StartScatter * 2 / items.Length : RandomSource.Shared.Range(-StartScatter, StartScatter);
-            var start = middle + new Vector2(place * StartsApart, height);
+            var start = middle + new Vector2(place * StartsApart * Math.Min(1, 2f / Math.Max(1, items.Length - 1)), height);
             onLootGain?.Invoke(new(item.specType, item.dropCount, GetPlayerDataCount(item.specType, player), player?.updatedAt ?? Never, true, start));
         }
     }
