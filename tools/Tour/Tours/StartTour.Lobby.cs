@@ -16,7 +16,6 @@ sealed partial class StartTour
         See("MainView/Pages/NoEvents");
         Admire("events");
         Tap(Picture("Nav_Store"));
-        See("MainView/Pages/NoGoods");
         Admire("store");
     }
 

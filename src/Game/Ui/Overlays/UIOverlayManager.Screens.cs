@@ -63,7 +63,7 @@ public sealed partial class UIOverlayManager
 
     // Joins here: OpenLeaderboardRankChangeView.
 
-    // Joins here: OpenPurchaseAssistant (under metaRoot), OpenGenericLootInfo, OpenSpecialOfferPopup, OpenBattlePassView.
+    // Joins here: OpenSpecialOfferPopup, OpenBattlePassView.
 
     // Joins here: OpenGuildProfile, OpenGuildCreateOrEditDialog, OpenChooseRequestUnitDialog.
 }

@@ -22,7 +22,8 @@ public sealed class UIResourceInfoCount : UIResourceInfo
         ? OrvStoreSubManager.instance?.GetProductPricing(Chest.prop2)?.formattedPrice ?? ScriptLocalization.IAP.RegionUnavailable
         : Count < 1 && showFreeOnZero ? ScriptLocalization.Word.Free : null;
 
-    Color Tint => colorChangeMode.HasFlag(ColorChangeMode.Free) && Count < 1 ? freeColor
+    Color Tint => ResourceType == SpecType.IAP_PRODUCT ? defaultColor
+        : colorChangeMode.HasFlag(ColorChangeMode.Free) && Count < 1 ? freeColor
         : !colorChangeMode.HasFlag(ColorChangeMode.NotEnough) ? defaultColor
         : CurrentPlayer.data?.GetResourceCount(ResourceType) < Count ? notEnoughColor : enoughColor;
 

@@ -174,7 +174,7 @@ public static class CardTemplates
         ground.GameObject.AddComponent<UIUnitInfoElement>(info => (info.uiElement, info.displayElement) = (colors, ItemDisplayElement.Background));
     }
 
-    static void Frame(Component parent, string kind)
+    internal static void Frame(Component parent, string kind)
     {
         var border = Build.Group(parent, "Border").Fill();
         var frame = Build.Picture(border, new OrvAssetSprite(), 100, 100).Fill().Named("Frame");

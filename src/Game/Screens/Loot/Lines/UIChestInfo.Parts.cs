@@ -100,10 +100,7 @@ public abstract class UIChestInfoButton : UIChestInfo
 
 public sealed class UIChestInfoDetailButton : UIChestInfoButton
 {
-    public override void OnButtonClick()
-    {
-        // Joins here: the overlay manager's OpenGenericLootInfo(chest_).
-    }
+    public override void OnButtonClick() => UIOverlayManager.instance?.OpenGenericLootInfo(chest_);
 }
 
 public sealed class UIChestInfoTooltipButton : UIChestInfoButton

@@ -40,7 +40,7 @@ public sealed partial class UIChestUnlockDialog
         return screen.GameObject;
     }
 
-    static void Contents(Plate stage)
+    internal static void Contents(Plate stage)
     {
         Build.Rays(Build.Window(stage), Color.White.WithAlpha(0.35f), 1100).Place(-290, 0);
         ChestTemplates.Icon(stage, 420).Size(520, 420).Place(-300, 0);

@@ -7,8 +7,10 @@ namespace Orvane.UI.MetaUI;
 /// <summary>The lobby's store: a list with one shelf for each template. It is shut while a lesson runs.</summary>
 public sealed class UIMainPageStore : UIMainPageBase, IScrollerDataSource
 {
-    public GameObject lockedInfo = null!, emptyInfo = null!;
+    public GameObject lockedInfo = null!;
     public RecyclingScroller scroller = null!;
+    public UIObjectPool genericLootPool = null!, marketSlotPool = null!;
+    public UILootObjectPool dynamicMarketLootPool = null!;
 
     /// <summary>Templates of sub panels, from the top down. Their identifiers are what <see cref="ScrollTo"/> takes.</summary>
     public ScrollerCellView[] shelves = [];
@@ -34,6 +36,7 @@ public sealed class UIMainPageStore : UIMainPageBase, IScrollerDataSource
         if (!IsLoaded())
         {
             scroller.dataSource = this;
+            scroller.onCellViewVisibilityChanged.Add(static cell => cell.GetComponent<UIMarketSubPanel>()?.OnVisibilityChanged(cell, cell.active));
             scroller.GetComponent<UIScrollRect>()!.parentScrollRect = MainView?.scrollPage.scrollRect;
         }
         scroller.ReloadData(0);
@@ -55,7 +58,6 @@ public sealed class UIMainPageStore : UIMainPageBase, IScrollerDataSource
         bool isUnlocked = playerData?.tutorialState?.IsBasicTutorialDone() ?? true;
         lockedInfo.SetActive(!isUnlocked);
         scroller.GameObject.SetActive(isUnlocked);
-        emptyInfo.SetActive(isUnlocked && shelves.Length == 0);
     }
 
     public void OnSpecialOfferManagerInitialized()
@@ -69,8 +71,7 @@ public sealed class UIMainPageStore : UIMainPageBase, IScrollerDataSource
 
     public int GetNumberOfCells() => shelves.Length;
 
-    // Joins here: a market panel's own GetSize, and the three pools that the panels share.
-    public float GetCellViewSize(int dataIndex) => shelves[dataIndex].cellSize;
+    public float GetCellViewSize(int dataIndex) => shelves[dataIndex].GetComponent<UIMarketSubPanel>()?.GetSize() ?? 0;
 
     public ScrollerCellView? GetCellView(int dataIndex, int cellIndex)
     {
@@ -85,11 +86,23 @@ public sealed class UIMainPageStore : UIMainPageBase, IScrollerDataSource
     static GameObject Make(string name)
     {
         var (page, room) = Build.LobbyPage<UIMainPageStore>(name);
-        // Joins here: the shelves, among them "Gold", "Gems" and "Shield".
+        page.shelves =
+        [
+            // Joins here: the special offers.
+        ];
         page.scroller = Build.RecyclingList(room, Sizes.Gap, Sizes.BelowBand);
-        page.emptyInfo = Build.EmptyPage(room, Look.Thing("Nav_Store"), "MainView/Pages/NoGoods", "MainView/Pages/NoGoodsAdvice").GameObject;
         page.lockedInfo = Build.EmptyPage(room, Look.Piece("Lock"), "MainView/Pages/StoreLocked", "MainView/Market/CompleteTraining")
             .Named("Locked").GameObject;
+        (page.genericLootPool, page.marketSlotPool) = (Pool(UIMarketItem.Asset), Pool(UIMarketSlot.Asset));
+        var heaps = Pool(UIMarketSlot.HeapAsset);
+        page.dynamicMarketLootPool = page.GameObject.AddComponent<UILootObjectPool>(loot => loot.mappings =
+            [new(SpecType.GOLD, heaps), new(SpecType.GEMS, heaps), new(SpecType.INVENTORY_UNIT_SHARD, Pool(UIMarketSlot.CardsAsset))]);
         return page.GameObject;
+
+        UIObjectPool Pool(string asset) => Build.Group(page, asset).GameObject.AddComponent<UIObjectPool>(pool =>
+            (pool.prefab, pool.initCount, pool.inactiveTransform, pool.useCanvasGroup) = (new(UIMarketSlot.Bundle, asset), 0, pool.Transform, false));
     }
+
+    /// <param name="build">Makes an object with a <see cref="ScrollerCellView"/> and a sub panel.</param>
+    static ScrollerCellView Shelf(Func<UIMarketSubPanel> build) => Templates.Build(() => build().GameObject).GetComponent<ScrollerCellView>()!;
 }

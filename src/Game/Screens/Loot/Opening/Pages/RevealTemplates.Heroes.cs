@@ -103,7 +103,8 @@ static partial class RevealTemplates
         return page.GameObject;
     }
 
-    static UIUnitShardGain ShardGain(RectTransform root)
+    /// <param name="holder">Gets the component, where that is not to be the cards' own layer.</param>
+    public static UIUnitShardGain ShardGain(RectTransform root, RectTransform? holder = null)
     {
         var bar = Build.Anchor(root, width: 720, height: 96).Place(0, Below).Named("Bar");
         bar.prefab = new(Bundle, GainBar);
@@ -115,7 +116,7 @@ static partial class RevealTemplates
             (cards.localOffsetMin, cards.localOffsetMax, cards.spawnDelayMax, cards.waitToLandTime) = (new(20, 120), new(300, 280), 0.35f, 0.05f);
             (cards.spawnTimeMinMax, cards.spawnEase, cards.landTimeMinMax, cards.landEase) = (new(0.18f, 0.25f), Ease.OutCubic, new(0.2f, 0.3f), Ease.InCubic);
         });
-        var gain = air.GameObject.AddComponent<UIUnitShardGain>(made => (made.anchorShardProgress, made.cardGainAnim) = (bar, flight));
+        var gain = (holder ?? air).GameObject.AddComponent<UIUnitShardGain>(made => (made.anchorShardProgress, made.cardGainAnim) = (bar, flight));
         gain.onCardGained.Add(air.GameObject.AddComponent<LootCatcher>(static catcher => catcher.sound = SFX.LootCollect).Sound);
         return gain;
     }
