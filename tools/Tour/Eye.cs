@@ -1,6 +1,7 @@
 using System.Numerics;
 using Orvane.Engine;
 using Orvane.Engine.Text;
+using Orvane.UI.MetaUI;
 
 namespace Orvane.Zarkona.Tours;
 
@@ -81,7 +82,11 @@ static class Eye
     public static Rect Shared(Rect a, Rect b) => a.Overlaps(b) ? Rect.Between(Vector2.Max(a.Min, b.Min), Vector2.Min(a.Max, b.Max)) : default;
 
     static bool IsBright(Graphic graphic, CanvasGroup? group) =>
-        graphic.Color.a * (group?.EffectiveAlpha ?? 1) > Faint && graphic.Triangles.Vertices.Length > 0;
+        graphic.Color.a * AlphaOf(group) > Faint && graphic.Triangles.Vertices.Length > 0;
+
+    /// <summary>The parts of a card count as seen while a picture of them is.</summary>
+    static float AlphaOf(CanvasGroup? group) => group is null ? 1
+        : (group.Transform.Parent?.GetComponent<UIUnit>()?.cachedImage?.liveParts == group ? 1 : group.Alpha) * AlphaOf(group.above);
 
     /// <summary>A veil over the whole screen also covers what lies beside it; the parts of one control never hide each other.</summary>
     static bool Covers(Seen solid, Seen seen)

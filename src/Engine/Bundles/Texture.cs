@@ -106,6 +106,13 @@ public sealed class Texture : Asset, IDisposable
         return SKImage.FromBitmap(bitmap);
     }
 
+    /// <summary>With pixels of its own, for another thread that must not lose them when this one is destroyed.</summary>
+    public Texture Duplicate()
+    {
+        using var pixels = Image!.PeekPixels();
+        return new(Name, SKImage.FromPixelCopy(pixels));
+    }
+
     /// <summary>The bytes of a PNG file; none when there are no pixels. Works on any thread.</summary>
     public byte[]? ToPng()
     {

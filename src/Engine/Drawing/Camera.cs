@@ -93,13 +93,33 @@ public sealed class Camera : Component
     /// </summary>
     public Texture Render(int width, int height)
     {
-        LayoutPass.Run();
-        var context = Stage.OffScreen;
-        using var surface = context.CreateSurface(width, height);
-        float scale = height / Stage.Size.Y;
-        Strokes.DrawOnce(context, surface.Canvas, this, View * new Matrix3x2(scale, 0, 0, -scale, width / 2f, height / 2f), width, height);
-        context.EndFrame();
+        using var surface = DrawAside(Stage.OffScreen, width, height);
+        Stage.OffScreen.EndFrame();
         return new(Name, surface.Snapshot());
+    }
+
+    /// <summary>
+    /// The same by the window's means where there is one, which has the textures and letters at hand and so is much faster.
+    /// None while it has a texture only in another size than the one that fits.
+    /// </summary>
+    public Texture? RenderLikeWindow(int width, int height)
+    {
+        if (Stage.Window is not { } context)
+            return Render(width, height);
+        int standIns = context.StandIns;
+        using var surface = DrawAside(context, width, height);
+        using var onCard = surface.Snapshot();
+        return context.StandIns == standIns && onCard.ToRasterImage() is { } pixels ? new(Name, pixels) : null;
+    }
+
+    SKSurface DrawAside(DrawContext context, int width, int height)
+    {
+        LayoutPass.Run();
+        var surface = context.CreateSurface(width, height);
+        float scale = height / Stage.Size.Y;
+        surface.Canvas.Clear();
+        Strokes.DrawOnce(context, surface.Canvas, this, View * new Matrix3x2(scale, 0, 0, -scale, width / 2f, height / 2f), width, height);
+        return surface;
     }
 
     internal void AddTo(Strokes strokes, Matrix3x2 toPixels, Rect area)

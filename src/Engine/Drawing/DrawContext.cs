@@ -33,6 +33,8 @@ public sealed class DrawContext : IDisposable
         this.card = card;
         cache = new(card);
         Still = isForWindow ? new() : null;
+        if (isForWindow && card != null)
+            Stage.Window = this;
     }
 
     /// <summary>Of the last frame.</summary>
@@ -118,6 +120,9 @@ public sealed class DrawContext : IDisposable
     /// <summary>How often a texture was drawn in this frame from another size than the one that fits, which is still to come.</summary>
     internal int StandIns => cache.StandIns;
 
+    /// <summary>From the object's space to pixels.</summary>
+    internal Matrix3x2 Matrix => place;
+
     /// <summary>The picture that is being drawn.</summary>
     internal SKCanvas Target { get => canvas; set => canvas = value; }
 
@@ -170,6 +175,8 @@ public sealed class DrawContext : IDisposable
 
     public void Dispose()
     {
+        if (Stage.Window == this)
+            Stage.Window = null;
         Still?.Dispose();
         cache.Dispose();
         paint.Dispose();

@@ -19,6 +19,11 @@ public static class Stage
     /// <summary>For pictures that don't go to the window.</summary>
     internal static DrawContext OffScreen => offScreen ??= new(null);
 
+    /// <summary>Where frames are drawn by a graphics card; none without a window.</summary>
+    internal static DrawContext? Window { get; set; }
+
+    public static bool HasWindow => Window != null;
+
     /// <summary>Raised when the stage has another size.</summary>
     public static event Action? Resized;
 

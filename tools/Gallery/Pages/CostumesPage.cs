@@ -26,7 +26,7 @@ static class CostumesPage
         T Put<T>(ObjectType type, float x, float width, float height) where T : class =>
             Build.Anchor(room, type, width, height).Place(x, 0).AddOrGetChild<T>()!;
         var dressed = PlayerUnitData.Create(skin.starUnitDataId, 7, skin.skinId)!;
-        Put<UIUnit>(ObjectType.UnitCard, -500, CardTemplates.Width, CardTemplates.Height).SetPlayerUnit(PlayerUnitData.Create(skin.starUnitDataId, 7, "")!);
+        Put<UIUnit>(ObjectType.Unit, -500, CardTemplates.Width, CardTemplates.Height).SetPlayerUnit(PlayerUnitData.Create(skin.starUnitDataId, 7, "")!);
         Put<UIUnitSkin>(ObjectType.UnitSkin, -160, CardTemplates.Width, CardTemplates.Height).Initialize(skin.starUnitDataId, skin.skinId);
         Put<UIUnitSkin>(ObjectType.UnitSkinSmall, 140, 208, 208).Initialize(skin.starUnitDataId, skin.skinId);
         Put<UIUnit>(ObjectType.HeroFullFigure, 470, 380, 416).SetPlayerUnit(dressed);

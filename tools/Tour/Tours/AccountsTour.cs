@@ -49,7 +49,7 @@ sealed class AccountsTour : Tour
         Tap(Picture("Sign_Settings"));
         See("Settings/Accounts");
         Admire("settings");
-        Tap("Settings/Accounts");
+        Tap("Settings/SwitchAccount");
         See("AccountSelection/Choose");
         Until(() => IsCalm);
         Check(Count(Thing<UIAccountPanel>()) == 2 && Count("AccountSelection/Choose") == 1);

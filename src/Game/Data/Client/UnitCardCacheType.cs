@@ -14,10 +14,11 @@ public record struct UnitCardCacheType(UIObjectPoolManager.ObjectType poolType, 
     /// <summary>Which parts of the card are drawn, by bit.</summary>
     public int displayElement = displayElement;
 
+    /// <summary>The sizes are those of the cards' places in the collection and among the costumes, with the studio's margins.</summary>
     internal static UnitCardCacheType[] Defaults =>
     [
-        new(UIObjectPoolManager.ObjectType.UnitCard, false, 371, 403, EveryElement),
-        new(UIObjectPoolManager.ObjectType.UnitShard, true, 371, 378, EveryElement),
-        new(UIObjectPoolManager.ObjectType.UnitSkinSmall, false, 154, 154, EveryElement),
+        new(UIObjectPoolManager.ObjectType.UnitCard, false, 400, 560, EveryElement),
+        new(UIObjectPoolManager.ObjectType.UnitShard, true, 400, 560, EveryElement),
+        new(UIObjectPoolManager.ObjectType.UnitSkinSmall, false, 232, 208, EveryElement),
     ];
 }

@@ -3,6 +3,7 @@ using Orvane.MetaPopup;
 using Orvane.Mordrel.Market;
 using Orvane.Social;
 using Orvane.SocketIO;
+using Orvane.UnitCardCache;
 using Orvane.Zarkona;
 using Orvane.Zarkona.PvP;
 
@@ -24,8 +25,10 @@ static class ServiceOrder
         new SocialSubManager(),
         new OrvAssetBundleDownloadSubManager(),
         new MetaPopupSubManager(),
-        // Joins here: the leaderboards, the hero cards kept on disk and in memory, the adverts, the quests, the changing leaderboards,
+        // Joins here: the leaderboards, the adverts, the quests, the changing leaderboards,
         // the live events, the draft, the special offers and the battle pass.
+        new UnitCardCacheDiskSubManager(),
+        new UnitCardCacheSubMananger(),
         new LocalizationSubManager(),
         // Joins here: the second analytics.
         new PlatformSocialGooglePlaySubManager(),

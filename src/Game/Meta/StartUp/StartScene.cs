@@ -3,6 +3,7 @@ using Orvane.Engine;
 using Orvane.Networking;
 using Orvane.UI;
 using Orvane.UI.MetaUI.LoadingScreen;
+using Orvane.UnitCardCache;
 using Orvane.Util;
 using Orvane.Zarkona.DeepLink;
 
@@ -32,6 +33,7 @@ static class StartScene
         root.AddComponent<IdleUnloader>();
         root.AddComponent<AutoRestartWatcher>().clock = Device.Clock;
         // Joins here: the keeper of the limited purchases' data.
+        UnitCardCacheSetup.AddTo(root);
         LoadingScreenTemplates.AddTo(meta.metaUiManager!);
     }
 }

@@ -29,13 +29,14 @@ public sealed partial class UISettingsDialog
         (screen.soundSign, screen.sfxToggle) = (sound.Transform.Children[0].GetComponent<Image>(), Switch(sound));
         (screen.nameRow, screen.nameText, screen.changeNameButton) = Value(Row(room, "Settings/Name", "Edit").Named("Name"));
         (screen.languageRow, screen.languageText, screen.languageButton) = Value(Row(room, "Languages/Title", "World").Named("Language"));
+        var accounts = Row(room, "Settings/Accounts", "Friends").Named("Accounts");
+        screen.accountRecoveryButton = Build.Button(accounts, Tone.Blue, "Settings/SwitchAccount", null, 280, Sizes.Small).FromRight(160, -2);
 
         Divider(room, "Settings/ToRead");
         var tiles = Line(room, TileHeight, Sizes.Gap, isShared: true);
         screen.helpButton = Tile(tiles, "Settings/HelpAndSupport", "Handshake");
         screen.forumsButton = Tile(tiles, "Settings/Forums", "Nav_Social");
         screen.creditsButton = Tile(tiles, "Settings/Credits", "Crown");
-        screen.accountRecoveryButton = Tile(tiles, "Settings/Accounts", "ChestOpener");
 
         var social = Build.Group(room, "Social").SetSize(Sizes.DialogRoom, Sizes.HeaderHeight + Sizes.Small + 8);
         Divider(social, "Settings/FindUs").FromTop(Sizes.HeaderHeight / 2);

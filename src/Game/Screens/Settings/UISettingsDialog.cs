@@ -93,7 +93,7 @@ public sealed partial class UISettingsDialog : UIOverlayDialog<UISettingsDialog>
         // Another language starts the game anew, which would lose the battle.
         languageRow?.SetActive(!states.isLoading && states.GetGameState() != GameState.Battle);
         // So does another player.
-        accountRecoveryButton?.GameObject.SetActive(isInLobby && !states.isLoading);
+        accountRecoveryButton?.Transform.Parent!.GameObject.SetActive(isInLobby && !states.isLoading);
         accountRecoveryButton?.buttonState = ABTestManager.Current.isAccountRecoveryEnabled ? ButtonState.Normal : ButtonState.Disabled;
 
         foreach (var (button, address) in Links)

@@ -22,7 +22,9 @@ public enum Tone
 /// <summary>The faces and text styles that give all screens one voice.</summary>
 public static class Look
 {
-    const string KitBundle = "ui/kit/textures.hd", TileBundle = "matchboard/tiles/textures.hd", EffectBundle = "ui/effects/textures.hd",
+    public const string KitBundle = "ui/kit/textures.hd";
+
+    const string TileBundle = "matchboard/tiles/textures.hd", EffectBundle = "ui/effects/textures.hd",
         BuffBundle = "matchcombat/buffs/textures.hd", ThingBundle = "ui/things/textures.hd";
 
     public static readonly Color Ink = Color.Hex(0x1A1230);

@@ -1,5 +1,6 @@
 using Orvane.Engine;
 using Orvane.Engine.Text;
+using Orvane.UnitCardCache;
 using Orvane.Zarkona;
 using Orvane.Zarkona.Kit;
 using Orvane.Zarkona.Model;
@@ -26,17 +27,34 @@ public static class CardTemplates
     public static OrvAssetPrefab UnitFace => new(Bundle, "UnitFace");
     public static OrvAssetPrefab ShardFace => new(Bundle, "ShardFace");
 
-    [Template(Bundle, nameof(ObjectType.Unit)), Template(Bundle, nameof(ObjectType.UnitCard))]
-    [Template(Bundle, nameof(ObjectType.UnitCache)), Template(Bundle, nameof(ObjectType.UnitCardCache))]
+    [Template(Bundle, nameof(ObjectType.Unit)), Template(Bundle, nameof(ObjectType.UnitCache))]
     static GameObject MakeCard(string name) => Card(name, hasBar: false).Holding<UIUnit>().GameObject;
 
     // A collection gives it heroes, loot gives it their cards.
-    [Template(Bundle, nameof(ObjectType.UnitShard)), Template(Bundle, nameof(ObjectType.UnitShardCache))]
+    [Template(Bundle, nameof(ObjectType.UnitShard)), Template(Bundle, nameof(ObjectType.UnitCard))]
     static GameObject MakeCardWithBar(string name)
     {
         var info = Card(name, hasBar: true);
         info.GameObject.AddComponent<UIUnitShard>().unitInfo = info;
         return info.Holding<UIUnit>().GameObject;
+    }
+
+    /// <summary>The same for grids of many: once its picture has come, that is drawn in place of its parts.</summary>
+    [Template(Bundle, nameof(ObjectType.UnitCardCache)), Template(Bundle, nameof(ObjectType.UnitShardCache))]
+    static GameObject MakeKeptCard(string name)
+    {
+        const float x = -UnitCardCacheSetup.MarginX, y = -UnitCardCacheSetup.MarginY;
+        var parts = Card(name, hasBar: true);
+        var card = parts.Holding<UIUnit>();
+        var picture = Build.Group(card, "Picture").Fill(x, y, x, y).GameObject
+            .AddComponent<PixelImage>(static made => (made.RaycastTarget, made.Color) = (false, Color.Clear));
+        card.cachedImage = picture.GameObject.AddComponent<UIUnitInfoCacheImage>(kept =>
+        {
+            (kept.cacheImage, kept.liveParts, kept.grayscale) = (picture, card.GameObject.Find("Body")!.AddComponent<CanvasGroup>(), card.grayscale);
+            kept.cacheImageType = name == nameof(ObjectType.UnitCardCache) ? ObjectType.UnitCard : ObjectType.UnitShard;
+        });
+        parts.list = [.. parts.list, card.cachedImage];
+        return card.GameObject;
     }
 
     [Template(Bundle, "UnitNameless")]

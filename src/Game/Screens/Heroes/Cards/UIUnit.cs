@@ -13,6 +13,9 @@ public class UIUnit : UICollectible<PlayerUnitData>, IChestHandler
     /// <summary>On for a hero who has not been found yet.</summary>
     public UIGrayscale? grayscale;
 
+    /// <summary>Only the cards of the pools that keep pictures have one.</summary>
+    public UIUnitInfoCacheImage? cachedImage;
+
     int m_starLevel;
 
     public PlayerUnitData? playerUnitData { get => collectible; set => collectible = value; }
@@ -49,6 +52,8 @@ public class UIUnit : UICollectible<PlayerUnitData>, IChestHandler
 
     public UIUnit SetIUnitData(IUnit? unit, int starLevel = -1) =>
         unit is PlayerUnitData owned ? SetPlayerUnit(owned) : SetUnitData(unit?.GetStarUnitData(), starLevel);
+
+    public void DisableRawImage() => cachedImage?.DisableCacheImage();
 
     public void SetIsPlayerOwned(bool isPlayerOwned) => uiInfo?.SetIsPlayerOwned(isPlayerOwned);
 

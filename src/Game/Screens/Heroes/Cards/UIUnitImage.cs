@@ -37,6 +37,9 @@ public partial class UIUnitImage : Component, ISpriteRenderable, IUnloadable
 
     public int starLevel { get; private set; }
 
+    /// <summary>Nothing of it is still to be loaded, or to fade in.</summary>
+    public bool IsSettled => !m_isDirty && !isDecoding && fade?.IsDone != false;
+
     bool IsDue => Time.Now - m_delayStartTime >= displayDelay;
 
     public static Sprite? PreloadUnit(StarUnitData unitData, int starLevel, UiType uiType) =>

@@ -1,6 +1,7 @@
 using Orvane.Engine;
 using Orvane.Engine.Text;
 using Orvane.Mordrel.Localize;
+using Orvane.UnitCardCache;
 using Orvane.Zarkona;
 
 namespace Orvane.UI.MetaUI;
@@ -148,7 +149,7 @@ public sealed class UICollectionUnitShardView : UICollectionCellView
     {
         if (unitShardAnchor.AddOrGetChild<UIUnit>() is { } card)
         {
-            card.SetUnitData(StarUnitData.GetByTemplateID(ItemId)).SetDisplayMode(Untouchable & ~(int)ItemDisplayElement.Level);
+            card.SetUnitData(StarUnitData.GetByTemplateID(ItemId)).SetDisplayMode(UnitCardCacheSetup.TemplateElements);
             card.grayscale?.active = true;
         }
         bool isWithinReach = CurrentPlayer.season?.GetUnitUnlockTier(ItemId!)?.tier <= (CurrentPlayer.arenaTier?.tier ?? 1);

@@ -85,10 +85,13 @@ public sealed partial class UIHeroCollection
         return root.GameObject.AddComponent<T>(cell => (cell.button, cell.optionsMenuTarget) = (root.Pressable(), face));
     }
 
+    static UIAnchor CardPlace(Component cell, ObjectType type) =>
+        Build.Anchor(cell, type, Sizes.GridCard, MathF.Ceiling(Sizes.GridCard * CardTemplates.HeightWithBar / CardTemplates.Width)).At(0.5f, 1).Place(0, 0);
+
     static UICollectionUnitView MakeUnitCell()
     {
         var cell = MakeCell<UICollectionUnitView>();
-        cell.unitAnchor = Build.CardAnchor(cell, Sizes.GridCard, hasBar: true).At(0.5f, 1).Place(0, 0);
+        cell.unitAnchor = CardPlace(cell, ObjectType.UnitCardCache);
         cell.anchorTeams = Build.Anchor(cell, ObjectType.None, 60, 0).Pin(0, 1, 42, -92);
         return cell;
     }
@@ -96,7 +99,7 @@ public sealed partial class UIHeroCollection
     static UICollectionUnitShardView MakeShardCell()
     {
         var cell = MakeCell<UICollectionUnitShardView>();
-        cell.unitShardAnchor = Build.CardAnchor(cell, Sizes.GridCard).At(0.5f, 1).Place(0, 0);
+        cell.unitShardAnchor = CardPlace(cell, ObjectType.UnitShardCache);
         var panel = Build.Inset(cell, Sizes.Quarter, Sizes.BarHeight).FromBottom(44);
         (cell.unlockPanel, cell.unlockText) = (panel.GameObject, Build.Note(panel, "", maxWidth: Sizes.Quarter - Sizes.Gap));
         return cell;

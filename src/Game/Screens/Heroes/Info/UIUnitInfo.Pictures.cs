@@ -18,7 +18,6 @@ public sealed class UIUnitInfoImage : UIUnitInfo
         unitImage?.UnloadSprite();
     }
 
-    // Joins here: the cache of rendered cards, an element beside this one that shows the whole card as one picture.
     protected override void OnSkinChanged()
     {
         if (Hero is not { } hero)

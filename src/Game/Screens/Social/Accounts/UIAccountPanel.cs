@@ -41,6 +41,7 @@ public sealed class UIAccountPanel : ScrollerCellView
     {
         selectButton.GameObject.SetActive(!selected);
         selectedIcon.SetActive(selected);
+        (nameText.Style, nameText.FontSize) = (selected ? Look.InkTitle : Look.Title, Letters.Heading);
         (plate.Sprite, lastUpdatedText.Color) = selected ? (Look.Piece("Row_Cream"), Look.SoftInk) : (Look.Piece("Row_Dark"), Look.Pale);
     }
 
