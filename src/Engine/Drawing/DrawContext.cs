@@ -24,7 +24,7 @@ public sealed class DrawContext : IDisposable
     Matrix3x2 place;
     float alpha = 1;
     Graphic? current;
-    bool isSolid;
+    bool isSolid, isTinted;
 
     /// <param name="card">Where to draw; none draws in memory.</param>
     /// <param name="isForWindow">One picture will follow another, so that it pays to keep what lies still.</param>
@@ -101,9 +101,10 @@ public sealed class DrawContext : IDisposable
 
     void Add(ReadOnlySpan<Vertex> vertices, TextureLevel? level, Material? material, bool isSolid, Color tint, float fade)
     {
-        if (level != texture || material != this.material || isSolid != this.isSolid)
+        bool isTinted = tint != Color.White || fade < 1 || !AreWhite(vertices);
+        if (level != texture || material != this.material || isSolid != this.isSolid || isTinted != this.isTinted)
             Flush();
-        (texture, this.material, this.isSolid) = (level, material, isSolid);
+        (texture, this.material, this.isSolid, this.isTinted) = (level, material, isSolid, isTinted);
         Reserve(vertices.Length);
         var size = level?.Size ?? Vector2.Zero;
         foreach (ref readonly var vertex in vertices)
@@ -153,7 +154,8 @@ public sealed class DrawContext : IDisposable
         // What hides everything behind it needn't be mixed with it, and drawing in software then skips what is hidden.
         paint.BlendMode = isSolid ? SKBlendMode.Src : material?.BlendMode ?? SKBlendMode.SrcOver;
         canvas.ResetMatrix();
-        NativeSkia.DrawTriangles(canvas, positions.AsSpan(0, count), textures.AsSpan(0, count), colors.AsSpan(0, count), paint);
+        // White changes nothing, and every pixel is cheaper without it.
+        NativeSkia.DrawTriangles(canvas, positions.AsSpan(0, count), textures.AsSpan(0, count), isTinted ? colors.AsSpan(0, count) : [], paint);
         count = 0;
     }
 
@@ -201,6 +203,14 @@ public sealed class DrawContext : IDisposable
             return false;
         foreach (ref readonly var vertex in vertices)
             if (vertex.Color.a < 255)
+                return false;
+        return true;
+    }
+
+    static bool AreWhite(ReadOnlySpan<Vertex> vertices)
+    {
+        foreach (ref readonly var vertex in vertices)
+            if (vertex.Color is not { r: 255, g: 255, b: 255, a: 255 })
                 return false;
         return true;
     }
