@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Globalization;
 using Orvane.Bench;
 using Orvane.Zarkona.MatchCombat;
@@ -5,18 +6,35 @@ using Orvane.Zarkona.MatchCombat;
 if (args is [FreshStart.Command, var what])
 {
     FreshStart.Run(what);
-    return;
+    return 0;
 }
 
-// Those that start the whole game come last: they read all data anew.
-Benchmark[] benchmarks = [new Replays(), new Simulations(), .. BattleFrames.Figures, new BusyFrames(), new WaitingBoard(), new BattleGrowth(),
-    .. ListFrames.Figures, new PagerFrames(), new CardCopies(), .. CardFrames.Figures, .. FreshStart.Figures,
-    new ServerBattles(), new ChangeCost(), new Crowd(), new Calls(), new StartCalls()];
+// The figures of a line are taken together.
+IEnumerable<Benchmark>[] all =
+[
+    [new Replays(), new Simulations()],
+    [.. BattleFrames.Figures, new BusyFrames(), new WaitingBoard()],
+    [new BattleGrowth()],
+    [.. ListFrames.Figures, new PagerFrames(), new CardCopies(), .. CardFrames.Figures],
+    FreshStart.Figures,
+    [new ServerBattles(), new ChangeCost(), new Crowd()],
+    [new Calls(), new StartCalls()],
+];
+
+// Names on the command line choose; none means all.
+var lines = all.Select(line => line.Where(benchmark => args.Length == 0 || args.Contains(benchmark.Name)).ToArray()).Where(line => line.Length > 0).ToArray();
+if (lines is not [var only])
+    return lines.Count(line => !RunApart(line));
 
 BattleData.Load(BattleData.ShippedFolder);
-foreach (var benchmark in benchmarks)
+foreach (var benchmark in only)
+    Console.WriteLine($"{benchmark.Name}: {benchmark.Measure().ToString("0.##", CultureInfo.InvariantCulture)}");
+return 0;
+
+// A process for each line, so that no figure depends on the scenes, data and caches that another has left behind.
+static bool RunApart(Benchmark[] line)
 {
-    // Names on the command line choose; none means all.
-    if (args.Length == 0 || args.Contains(benchmark.Name))
-        Console.WriteLine($"{benchmark.Name}: {benchmark.Measure().ToString("0.##", CultureInfo.InvariantCulture)}");
+    using var process = Process.Start("dotnet", [typeof(Benchmark).Assembly.Location, .. line.Select(benchmark => benchmark.Name)]);
+    process.WaitForExit();
+    return process.ExitCode == 0;
 }
