@@ -62,6 +62,14 @@ sealed class FreshStart(string name, Func<double> measure) : Benchmark(name)
         static void Print(double figure) => Console.WriteLine(figure.ToString(CultureInfo.InvariantCulture));
     }
 
+    /// <summary>This program once more, without a screen or loudspeakers, and with the compiler set as the game's own program has it.</summary>
+    public static Process Begin(string[] words, string? data = null) =>
+        Process.Start(new ProcessStartInfo("dotnet", [typeof(FreshStart).Assembly.Location, .. words])
+        {
+            RedirectStandardOutput = true,
+            Environment = { ["ZARKONA_DATA"] = data, ["SDL_VIDEO_DRIVER"] = "offscreen", ["SDL_AUDIO_DRIVER"] = "dummy", ["DOTNET_TieredPGO"] = "0" },
+        })!;
+
     static double BestOf(int runs, string what)
     {
         var folder = Directory.CreateTempSubdirectory("zarkona-bench-");
@@ -79,12 +87,7 @@ sealed class FreshStart(string name, Func<double> measure) : Benchmark(name)
 
     static double Start(string what, DirectoryInfo data)
     {
-        using var process = Process.Start(new ProcessStartInfo("dotnet", [typeof(FreshStart).Assembly.Location, Command, what])
-        {
-            RedirectStandardOutput = true,
-            // The compiler is set as the game's own program has it.
-            Environment = { ["ZARKONA_DATA"] = data.FullName, ["SDL_VIDEO_DRIVER"] = "offscreen", ["SDL_AUDIO_DRIVER"] = "dummy", ["DOTNET_TieredPGO"] = "0" },
-        })!;
+        using var process = Begin([Command, what], data.FullName);
         if (!process.WaitForExit(TimeSpan.FromMinutes(3)))
             process.Kill();
         return double.TryParse(process.StandardOutput.ReadToEnd(), CultureInfo.InvariantCulture, out double figure)

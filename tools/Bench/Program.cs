@@ -9,6 +9,9 @@ if (args is [FreshStart.Command, var what])
     return 0;
 }
 
+if (args is [ScreenOpenings.Command, var tour])
+    return ScreenOpenings.Run(tour) ? 0 : 1;
+
 // The figures of a line are taken together.
 IEnumerable<Benchmark>[] all =
 [
@@ -17,6 +20,7 @@ IEnumerable<Benchmark>[] all =
     [new BattleGrowth()],
     [.. ListFrames.Figures, new PagerFrames(), new CardCopies(), .. CardFrames.Figures],
     FreshStart.Figures,
+    [new ScreenOpenings()],
     [new ServerBattles(), new ChangeCost(), new Crowd()],
     [new Calls(), new StartCalls()],
 ];

@@ -21,7 +21,7 @@ sealed class Album(string tour, string? folder, Action<string> complain)
     /// <summary>Something is in front that has not been looked at yet.</summary>
     public bool IsLooking { get; private set; }
 
-    static string? Front =>
+    public static string? Front =>
         UIOverlayController.instance is not { } screens ? null
         : screens.GetFrontOverlay() is UIDialogGeneric message && PopupMessageManager.Open.FirstOrDefault(open => open.guid == message.id) is { } said
             ? "message " + (said.content.term?.Split('/')[^1] is { Length: < 32 } term ? term : "")

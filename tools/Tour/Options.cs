@@ -23,6 +23,9 @@ sealed record Options
     public int Seed { get; init; } = 7;
     public int Steps { get; init; } = 300;
 
+    /// <summary>One frame without a window. Whoever measures puts their own here.</summary>
+    public Action Frame { get; init; } = static () => Engine.FrameLoop.Run(Engine.FrameLoop.Step);
+
     /// <summary>All that is not a name, as it was written.</summary>
     public string[] Switches { get; init; } = [];
 

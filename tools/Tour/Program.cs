@@ -23,6 +23,10 @@ static class Program
         where mark != null
         select (mark.Name, (type, mark.Summary))).ToDictionary(), StringComparer.Ordinal);
 
+    public static IEnumerable<string> Names => tours.Keys;
+
+    public static bool Run(string name, Options options) => ((Tour)Activator.CreateInstance(tours[name].Class)!).Run(name, options);
+
     static int Main(string[] args)
     {
         if (Options.Read(args) is not { } options || options.Names.Any(name => name != "all" && !tours.ContainsKey(name)))
@@ -30,7 +34,7 @@ static class Program
         return options.Names switch
         {
             [] => Explain(Console.Out, 0),
-            [not "all" and var name] => ((Tour)Activator.CreateInstance(tours[name].Class)!).Run(name, options) ? 0 : 1,
+            [not "all" and var name] => Run(name, options) ? 0 : 1,
             var names => RunSideBySide(names.Contains("all") ? [.. tours.Keys] : names, options),
         };
     }

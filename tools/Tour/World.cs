@@ -19,6 +19,7 @@ sealed class World : TimeProvider, IGameHost, IDisposable
     static readonly DateTimeOffset beginning = new(2027, 3, 9, 10, 0, 0, TimeSpan.Zero);
 
     readonly ServerSettings settings;
+    readonly Action frame;
     GameWindow? window;
     OwnServer? own;
     long jumpedTicks;
@@ -30,7 +31,7 @@ sealed class World : TimeProvider, IGameHost, IDisposable
         Preferences.Shared.SetString("Language", options.Language);
         RandomSource.Shared.Seed(options.Seed);
         (Device.Clock, Device.Browser) = (this, OpenedPages.Add);
-        MetaManager.host = this;
+        (MetaManager.host, frame) = (this, options.Frame);
         settings = new()
         {
             BuildPassword = Guid.NewGuid().ToString("N"), Clock = this, Random = new(options.Seed), Newcomers = player,
@@ -114,7 +115,7 @@ sealed class World : TimeProvider, IGameHost, IDisposable
             return;
         }
         long start = Stopwatch.GetTimestamp();
-        FrameLoop.Run(FrameLoop.Step);
+        frame();
         while (IsWaitingForOthers && Stopwatch.GetElapsedTime(start).TotalSeconds < FrameLoop.Step)
             Thread.Sleep(1);
     }

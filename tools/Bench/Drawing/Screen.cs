@@ -60,8 +60,13 @@ sealed unsafe class Screen
     public void Frame()
     {
         FrameLoop.Update();
+        Draw();
+        FrameLoop.End();
+    }
+
+    public void Draw()
+    {
         Stage.Draw(Context, Surface.Canvas, Width, Height);
         Card.Flush(submit: true, synchronous: true);
-        FrameLoop.End();
     }
 }
