@@ -10,7 +10,10 @@ namespace Orvane.Engine;
 /// </summary>
 sealed class CameraBlur(Camera camera)
 {
-    const float Shrink = 4, Radius = 5, FadeTime = 0.15f;
+    const float FadeTime = 0.15f;
+
+    /// <summary>How often the picture is halved: on the way, and in the end.</summary>
+    const int Smallest = 5, Kept = 2;
 
     readonly SKPaint paint = new();
     DrawContext? takenIn;
@@ -28,7 +31,7 @@ sealed class CameraBlur(Camera camera)
         shown = Time.IsStepped ? 1 : Math.Min(1, shown + Time.UnscaledDelta / FadeTime);
         // What was on the move when the picture was taken has come to rest when the fade ends.
         if (picture == null || takenIn != context || content != Content() || wasFading != IsFading)
-            Take(context, toPixels, area);
+            Take(context, toPixels, area, wasFading && Camera.All[0] == camera ? canvas.Surface : null);
         paint.Color = SKColors.White.WithAlpha((byte)(shown * 255));
         canvas.ResetMatrix();
         canvas.DrawImage(picture, area, new SKSamplingOptions(SKFilterMode.Linear), paint);
@@ -41,23 +44,41 @@ sealed class CameraBlur(Camera camera)
         shown = 0;
     }
 
-    void Take(DrawContext context, Matrix3x2 toPixels, SKRect area)
+    /// <param name="drawn">Where the sharp view has just been drawn, and nothing else.</param>
+    void Take(DrawContext context, Matrix3x2 toPixels, SKRect area, SKSurface? drawn)
     {
         picture?.Dispose();
         (takenIn, content) = (context, Content());
-        int width = Math.Max(1, (int)(area.Width / Shrink)), height = Math.Max(1, (int)(area.Height / Shrink));
-        var toSmall = toPixels * Matrix3x2.CreateTranslation(-area.Left, -area.Top) * Matrix3x2.CreateScale(width / area.Width, height / area.Height);
-        using var sharp = context.CreateSurface(width, height);
-        var target = context.Target;
-        Strokes.DrawOnce(context, sharp.Canvas, camera, camera.View * toSmall, width, height);
-        context.Target = target;
-        using var image = sharp.Snapshot();
-        using var soft = context.CreateSurface(width, height);
-        using var filter = SKImageFilter.CreateBlur(Radius, Radius, SKShaderTileMode.Clamp, null);
-        using var blurring = new SKPaint { ImageFilter = filter };
-        soft.Canvas.DrawImage(image, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest), blurring);
-        picture = soft.Snapshot();
+        // A card has pictures and letters ready at the size in which it shows them, and would have to make them anew for another.
+        int halved = context.HasCard ? 0 : Kept;
+        picture = halved == 0 && drawn != null ? drawn.Snapshot(SKRectI.Round(area)) : DrawSharp(context, toPixels, area, SizeOf(area, halved));
+        // Halving and doubling again blurs as well as a filter, whose shaders the first dialog would have to wait for.
+        while (halved < Smallest)
+            Resize(context, SizeOf(area, ++halved));
+        while (halved > Kept)
+            Resize(context, SizeOf(area, --halved));
     }
+
+    SKImage DrawSharp(DrawContext context, Matrix3x2 toPixels, SKRect area, (int Width, int Height) size)
+    {
+        var scale = Matrix3x2.CreateScale(size.Width / area.Width, size.Height / area.Height);
+        using var surface = context.CreateSurface(size.Width, size.Height);
+        var target = context.Target;
+        Strokes.DrawOnce(context, surface.Canvas, camera, camera.View * toPixels * Matrix3x2.CreateTranslation(-area.Left, -area.Top) * scale,
+            size.Width, size.Height);
+        context.Target = target;
+        return surface.Snapshot();
+    }
+
+    void Resize(DrawContext context, (int Width, int Height) size)
+    {
+        using var before = picture;
+        using var surface = context.CreateSurface(size.Width, size.Height);
+        surface.Canvas.DrawImage(before, SKRect.Create(size.Width, size.Height), new SKSamplingOptions(SKFilterMode.Linear));
+        picture = surface.Snapshot();
+    }
+
+    static (int Width, int Height) SizeOf(SKRect area, int halved) => (Math.Max(1, (int)area.Width >> halved), Math.Max(1, (int)area.Height >> halved));
 
     /// <summary>Another number when other canvases lie before the camera.</summary>
     public int Content()

@@ -37,6 +37,8 @@ public sealed class DrawContext : IDisposable
             Stage.Window = this;
     }
 
+    internal bool HasCard => card != null;
+
     /// <summary>Of the last frame.</summary>
     internal Strokes Strokes { get; } = new();
 
