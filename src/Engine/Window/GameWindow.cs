@@ -110,6 +110,7 @@ public sealed unsafe class GameWindow : IDisposable
             FitStage();
         pacer ??= new();
         HandleEvents();
+        Notices.Deliver(isMinimized);
         if (isMinimized)
         {
             SDL_WaitEventTimeout(null, 200);

@@ -236,6 +236,29 @@ public class ServiceTests
         Assert.Equal((12, "getByID", "p7"), (other!.unitCount, client.Heard()[^1]["action"], "p7"));
     }
 
+    sealed class Reachable : PushService
+    {
+        public override string DeviceId => "bell";
+    }
+
+    [Fact]
+    public void The_server_hears_once_how_to_reach_a_device_that_can_be_reached()
+    {
+        using var client = new TestClient((_, _) => "{}");
+        client.LogIn("a1", "s1");
+        client.HavePlayer();
+        var (meta, service) = (MetaManager.instance!, new OrvRemoteNotificationsSubManager());
+        service.Initialize(meta, DataManager.instance!.playerData);
+        service.OnUpdateFourFPS(meta);
+        PushService.Current = new Reachable();
+        service.OnUpdateFourFPS(meta);
+        service.OnUpdateFourFPS(meta);
+        PushService.Current = new();
+        Wait(() => client.Server.Heard.Count > 0);
+        Idle();
+        Assert.Equal("bell", Assert.Single(client.Heard())["oneSignalId"]);
+    }
+
     sealed class SignedIn : GamePlatform
     {
         public override void Authenticate(SignInPrompt prompt, Action<SignInStatus> done) => done(SignInStatus.Success);

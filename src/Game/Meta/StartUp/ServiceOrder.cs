@@ -20,7 +20,9 @@ static class ServiceOrder
         new PvPManager(),
         new SocketIOSubManager(),
         new ServerTimeSubManager(),
-        // Joins here: the guilds, the notifications of this device and those from afar.
+        // Joins here: the guilds.
+        new OrvNotificationsSubManager(),
+        new OrvRemoteNotificationsSubManager(),
         new PlayerTeamSubManager(),
         new SocialSubManager(),
         new OrvAssetBundleDownloadSubManager(),
