@@ -27,7 +27,8 @@ public sealed class UIMailboxView : UIOverlay<UIMailboxView>
     internal static void MakeButton(RectTransform place)
     {
         var button = Build.SignButton(place, Tone.Blue, "Mail", place.GameObject.AddComponent<UIOverlayButtonHelper>().OpenMailbox);
-        NewAlertWatcher.On<MailNewAlertWatcher>(button).anchorAlert!.poolObjectType = UIObjectPoolManager.ObjectType.AttentionStaticRound;
+        var badge = NewAlertWatcher.On<MailNewAlertWatcher>(button).anchorAlert!.Size(72, 72).Place(36, 24);
+        badge.poolObjectType = UIObjectPoolManager.ObjectType.AttentionStaticRound;
     }
 
     protected override void OnOpen()
