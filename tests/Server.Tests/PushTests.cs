@@ -4,54 +4,12 @@ using System.Text;
 using System.Threading.Channels;
 using Orvane.Zarkona;
 using Orvane.Zarkona.Server;
+using static Orvane.Server.Tests.Line;
 
 namespace Orvane.Server.Tests;
 
 public sealed class PushTests : IDisposable
 {
-    /// <summary>A client that says exactly what the test says, in the protocol's own letters.</summary>
-    sealed class Line : IDisposable
-    {
-        readonly ClientWebSocket socket = new();
-
-        public static async Task<Line> Open(LocalServer server, params string[] words)
-        {
-            var line = new Line();
-            await line.socket.ConnectAsync(new("ws" + server.Address[4..] + "/socket.io/?EIO=4&transport=websocket"), default);
-            Assert.StartsWith("0{\"sid\":", await line.Hear());
-            foreach (string word in words)
-                await line.Say(word);
-            return line;
-        }
-
-        public Task Say(string text) => socket.SendAsync(Encoding.UTF8.GetBytes(text), WebSocketMessageType.Text, true, default);
-
-        /// <summary>None when the server has hung up.</summary>
-        public async Task<string?> Hear()
-        {
-            var room = new byte[1024];
-            var message = await socket.ReceiveAsync(room, default).WaitAsync(patience);
-            return message.MessageType == WebSocketMessageType.Close ? null : Encoding.UTF8.GetString(room, 0, message.Count);
-        }
-
-        /// <summary>The events until the server has dealt with all that was said, or has hung up.</summary>
-        public async Task<string> Events()
-        {
-            await Say("40/nowhere,");
-            var heard = new List<string>();
-            for (string? text; (text = await Hear())?.StartsWith("44/nowhere,") != true;)
-            {
-                if (text == null)
-                    return string.Join(' ', heard.Append("end"));
-                if (text.StartsWith("42"))
-                    heard.Add(text[2..]);
-            }
-            return string.Join(' ', heard);
-        }
-
-        public void Dispose() => socket.Dispose();
-    }
-
     static readonly TimeSpan patience = TimeSpan.FromSeconds(20);
 
     readonly string folder = Directory.CreateTempSubdirectory("zarkona-push-").FullName;
@@ -65,8 +23,6 @@ public sealed class PushTests : IDisposable
         server.Dispose();
         Directory.Delete(folder, recursive: true);
     }
-
-    static string LogIn(string id, string token) => $$$"""42["authentication",{"orvAuth":{"accountID":"{{{id}}}","cognitoOpenIDToken":"{{{token}}}"}}]""";
 
     [Fact]
     public async Task An_ordinary_client_logs_in_and_hears_what_is_pushed()
@@ -102,7 +58,7 @@ public sealed class PushTests : IDisposable
     {
         var (ann, bob) = (await TestClient.Join(server.Address), await TestClient.Join(server.Address));
         uint uid = (await ann.Player()).uid;
-        using var first = await Line.Open(server, "40", LogIn(ann.Id, ann.Token), "40/updates,", "40/chat,");
+        using var first = await Line.Open(server, "40", LogIn(ann.Id, ann.Token), "40/updates,", "40/analytics,");
         using var second = await Line.Open(server, "40/updates,", "40", LogIn(ann.Id, ann.Token), LogIn(bob.Id, bob.Token));
         using var left = await Line.Open(server, "40", LogIn(ann.Id, ann.Token), "40/updates,", "41/updates,");
         using var other = await Line.Open(server, "40", LogIn(bob.Id, bob.Token), "40/updates,");

@@ -115,3 +115,46 @@ sealed class Crowd() : ServerBenchmark("fifty_clients_p99_ms")
         return best;
     }
 }
+
+/// <summary>From the sending of a chat line until the last of two hundred connected players has it: the slowest line in a hundred.</summary>
+sealed class ChatCrowd() : ServerBenchmark("push_p99_ms")
+{
+    const int Players = 200, Runs = 3;
+
+    protected override async Task<double> Measure(LocalServer server, string folder)
+    {
+        var lines = new Line[Players];
+        for (int i = 0; i < Players; i++)
+        {
+            var gamer = await Gamer.Join(server, new() { TeamLevel = 5 });
+            lines[i] = await Line.OpenChat(server, gamer.Client);
+            await lines[i].Events();
+        }
+        double best = double.MaxValue;
+        for (int run = 0; run < Runs; run++)
+        {
+            // Each speaks once, and nobody may do so twice in a second.
+            await Task.Delay(TimeSpan.FromSeconds(1));
+            double[] waits = new double[Players];
+            for (int i = 0; i < Players; i++)
+            {
+                string words = $"Soup number {run}.{i}!";
+                var everybody = Task.WhenAll(lines.Select(line => HearOf(line, words)));
+                long start = Stopwatch.GetTimestamp();
+                await lines[i].Chat("GLOBAL", words);
+                await everybody;
+                waits[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
+            }
+            best = Math.Min(best, waits.Order().ElementAt(Players * 99 / 100));
+        }
+        Array.ForEach(lines, line => line.Dispose());
+        return best;
+    }
+
+    static async Task HearOf(Line line, string words)
+    {
+        while ((await line.Hear() ?? throw new InvalidOperationException("The server has hung up.")) is var text && !text.Contains(words))
+            if (text == "2")
+                await line.Say("3");
+    }
+}

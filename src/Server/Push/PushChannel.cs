@@ -1,3 +1,4 @@
+using Orvane.SocketIO.Chat;
 using Microsoft.AspNetCore.Http;
 using Orvane.SocketIO;
 
@@ -19,8 +20,9 @@ sealed class PushChannel(Backend backend)
     /// <summary>Those who hear the same things in one namespace.</summary>
     public readonly record struct Room(Topic Topic, string Name)
     {
-        public static Room OfPlayer(uint uid) => new(Topic.Updates, "player " + uid);
-        public static Room OfGuild(uint gid) => new(Topic.Updates, "guild " + gid);
+        public static readonly Room OfEverybody = new(Topic.Chat, "everybody");
+
+        public static Room OfPlayer(uint uid, Topic topic = Topic.Updates) => new(topic, "player " + uid);
     }
 
     /// <summary>Whether a hint for this player would arrive.</summary>
@@ -29,10 +31,18 @@ sealed class PushChannel(Backend backend)
     /// <summary>Tells all devices of a player to ask for something again.</summary>
     public void Push(uint uid, string name) => Send(Room.OfPlayer(uid), name);
 
-    public void PushGuild(uint gid, string name) => Send(Room.OfGuild(gid), name);
+    public void PushGuild(uint gid, string name)
+    {
+        foreach (var room in RoomsOfGuild(gid, Topic.Updates))
+            Send(room, name);
+    }
 
-    /// <summary>Shows a line of the chat to all who sit in its room.</summary>
-    public void Say(string room, object line) => Send(new(Topic.Chat, room), "message", line);
+    /// <summary>Shows a line of the chat to a guild's members, or to everybody.</summary>
+    public void Say(uint gid, JsonText line)
+    {
+        foreach (var room in gid == ChatRoom.Everybody ? [Room.OfEverybody] : RoomsOfGuild(gid, Topic.Chat))
+            Send(room, ChatSubWorker.EVT_MESSAGE, line);
+    }
 
     public async Task Answer(HttpContext context)
     {
@@ -99,7 +109,11 @@ sealed class PushChannel(Backend backend)
         }
     }
 
-    void Send(Room room, string name, params object?[] arguments)
+    /// <summary>A guild has no room of its own that somebody could stay behind in: its members are looked up for each word.</summary>
+    IEnumerable<Room> RoomsOfGuild(uint gid, Topic topic) =>
+        backend.Store.AskAll<uint>("SELECT uid FROM members WHERE gid = @0 AND uid < @1", gid, Neighbour.FirstUid).Select(uid => Room.OfPlayer(uid, topic));
+
+    void Send(Room room, string name, params JsonText[] arguments)
     {
         foreach (var session in Listeners(room))
             session.Emit(room.Topic, name, arguments);

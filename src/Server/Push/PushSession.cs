@@ -3,6 +3,7 @@ using System.Net.WebSockets;
 using System.Text;
 using Orvane.Engine;
 using Orvane.SocketIO;
+using Orvane.SocketIO.Chat;
 using Orvane.SocketIO.DataUpdates;
 using Orvane.Util;
 using Room = Orvane.Zarkona.Server.PushChannel.Room;
@@ -65,10 +66,11 @@ sealed class PushSession(Backend backend)
         return !isEnded;
     }
 
-    public void Emit(Topic topic, string name, params object?[] arguments)
+    /// <param name="arguments">Written once, however many hear them.</param>
+    public void Emit(Topic topic, string name, params JsonText[] arguments)
     {
         if (joined.TryGetValue(topic, out string? space))
-            Send(Packet.Event(space, name, arguments));
+            Send(new(PacketKind.Event, space, $"[\"{name}\"{string.Concat(arguments.Select(argument => ',' + argument.Json))}]"));
     }
 
     public void End()
@@ -108,6 +110,8 @@ sealed class PushSession(Backend backend)
                 // Seated first: who is told that he is in must miss nothing from then on.
                 TakeSeats(topic);
                 Send(new(PacketKind.Connect, packet.Namespace, $$"""{"sid":"{{ShortGuid.NewGuid()}}"}"""));
+                if (topic == Topic.Chat)
+                    TellHistories();
                 break;
             case (PacketKind.Disconnect, { } topic):
                 joined.TryRemove(topic, out _);
@@ -143,7 +147,13 @@ sealed class PushSession(Backend backend)
             case (Topic.Analytics, AnalyticsIOSubWorker.EVT_SESSION_PING):
                 NotePresence();
                 break;
-                // Joins here: the chat's "message" and "rejoinChat".
+            case (Topic.Chat, ChatSubWorker.EVT_MESSAGE) when argument is Dictionary<string, object?> said:
+                backend.Work(call =>
+                    Talk.Hear(call.Visit(login.Uid), said.GetValueOrDefault("roomType") as string, said.GetValueOrDefault("msg") as string, call));
+                break;
+            case (Topic.Chat, ChatSubWorker.EVT_REJOIN):
+                TellHistories(isGuildOnly: true);
+                break;
         }
     }
 
@@ -153,7 +163,7 @@ sealed class PushSession(Backend backend)
         if (login == null || !CheckLogin() || (Now - lastCatchUp).Duration() < catchUpPause)
             return;
         lastCatchUp = Now;
-        backend.Work(call => call.Visit(login.Uid));
+        backend.Work(Visit);
     }
 
     /// <summary>One try for a connection.</summary>
@@ -173,15 +183,43 @@ sealed class PushSession(Backend backend)
         login = new(uid, backend.Accounts.GetExpiry(credentials.Token));
         foreach (var each in joined.Keys)
             TakeSeats(each);
-        Emit(topic, SocketIOSubManager.EVT_AUTHENTICATED, uid);
+        Emit(topic, SocketIOSubManager.EVT_AUTHENTICATED, new JsonText($"{uid}"));
+        TellHistories();
+    }
+
+    Person Visit(Call call)
+    {
+        var me = call.Visit(login!.Uid);
+        if (joined.ContainsKey(Topic.Chat))
+            SmallTalk.CatchUpEverybodysRoom(me, call);
+        return me;
+    }
+
+    void TellHistories(bool isGuildOnly = false)
+    {
+        if (login == null || !joined.ContainsKey(Topic.Chat))
+            return;
+        backend.Work(Visit);
+        // Sent within the turn: no line can come between reading a history and sending it, and so be lost.
+        backend.Work(call =>
+        {
+            if (!isGuildOnly)
+                Tell(new ChatRoom(ChatRoom.Everybody, call).History(), ChatSubWorker.ChatRoomType.GLOBAL);
+            var guild = call.People.Find(login.Uid)!.Guild?.Guild;
+            Tell(guild == null ? new("[]") : new ChatRoom(guild.uid, call).History(), ChatSubWorker.ChatRoomType.GUILD);
+            return true;
+        });
+
+        void Tell(JsonText lines, ChatSubWorker.ChatRoomType room) => Emit(Topic.Chat, ChatSubWorker.EVT_HISTORY, lines, new($"\"{room}\""));
     }
 
     /// <summary>The server chooses the rooms, never the client.</summary>
     void TakeSeats(Topic topic)
     {
-        // Joins here: the room of the player's guild; for the chat its two rooms, and their histories once the client knows it is in.
         if (login != null && topic == Topic.Updates)
             backend.Push.Seat(this, topic, Room.OfPlayer(login.Uid));
+        else if (login != null && topic == Topic.Chat)
+            backend.Push.Seat(this, topic, Room.OfPlayer(login.Uid, topic), Room.OfEverybody);
     }
 
     Topic? FindTopic(string? space)

@@ -60,7 +60,7 @@ public sealed class ChatSubWorker : SocketIOSubWorker
         List<ChatMessage> lines = [];
         if (args is [{ } told, { } roomName, ..])
         {
-            room = Array.Find(Enum.GetValues<ChatRoomType>(), each => each.ToString().Equals(roomName as string, StringComparison.OrdinalIgnoreCase));
+            room = EnumUtil.TryParseEnum<ChatRoomType>(JsonUtil.ToText(roomName)) ?? room;
             lines.AddRange((told as List<object?> ?? []).Select(ReadLine).OfType<ChatMessage>());
         }
         else

@@ -48,6 +48,9 @@ public sealed class DataUpdatesSubWorker : SocketIOSubWorker
         PassOn(EVT_GUILD_MAILBOX, "Guild Mailbox", _ => onGuildMailboxUpdated?.Invoke());
         PassOn(EVT_GUILD_INFO, "Guild Info", _ => onGuildInfoUpdated?.Invoke());
         PassOn(EVT_GUILD_DONATION, "Guild Donation", _ => onGuildDonationUpdated?.Invoke());
+        socket.Off(Socket.Connect, OnBack);
+        if (IsInitialized())
+            socket.On(Socket.Connect, OnBack);
         base.OnSocketAuthenticated(socket);
     }
 
@@ -56,5 +59,12 @@ public sealed class DataUpdatesSubWorker : SocketIOSubWorker
     {
         if (oldID != newID && IsConnected())
             EmitSocketMessage(EVT_REJOIN, null);
+    }
+
+    /// <summary>Hints that came while the line was down are lost, so mail and guild are asked for again.</summary>
+    void OnBack(Socket socket, Packet packet, object?[] args)
+    {
+        onMailboxUpdated?.Invoke();
+        onGuildInfoUpdated?.Invoke();
     }
 }

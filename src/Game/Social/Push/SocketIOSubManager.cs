@@ -2,6 +2,7 @@ using System.Globalization;
 using Orvane.Engine;
 using Orvane.SocketIO.Chat;
 using Orvane.SocketIO.DataUpdates;
+using Orvane.SocketIO.Debugger;
 using Orvane.Util;
 using Orvane.Zarkona;
 
@@ -23,7 +24,7 @@ public sealed class SocketIOSubManager : MetaSubManager
     public const string EVT_AUTHENTICATION = "authentication";
     public const string EVT_AUTHENTICATED = "authenticated";
 
-    readonly SocketIOSubWorker[] m_workers = [new ChatSubWorker(), new DataUpdatesSubWorker(), new AnalyticsIOSubWorker()];
+    readonly SocketIOSubWorker[] m_workers = [new ChatSubWorker(), new SocketDebuggerSubWorker(), new DataUpdatesSubWorker(), new AnalyticsIOSubWorker()];
 
     double m_nextInitTime;
     int m_initNum;

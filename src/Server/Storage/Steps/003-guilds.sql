@@ -5,6 +5,8 @@ CREATE INDEX members_gid ON members (gid);
 -- What the members of a guild ask each other for.
 CREATE TABLE requests (id INTEGER PRIMARY KEY AUTOINCREMENT, gid INTEGER NOT NULL, uid INTEGER NOT NULL, json TEXT NOT NULL);
 CREATE INDEX requests_gid ON requests (gid);
+CREATE INDEX requests_uid ON requests (uid);
 
-CREATE TABLE chat (id INTEGER PRIMARY KEY AUTOINCREMENT, room TEXT NOT NULL, json TEXT NOT NULL);
-CREATE INDEX chat_room ON chat (room, id);
+-- The room of guild 0 is everybody's.
+CREATE TABLE chat (id INTEGER PRIMARY KEY AUTOINCREMENT, gid INTEGER NOT NULL, json TEXT NOT NULL);
+CREATE INDEX chat_gid ON chat (gid, id);

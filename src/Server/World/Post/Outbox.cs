@@ -8,11 +8,15 @@ sealed class Outbox
 {
     readonly HashSet<(uint Uid, string Name)> toPlayers = [];
     readonly HashSet<(uint Gid, string Name)> toGuilds = [];
-    readonly List<(string Room, object Line)> lines = [];
+    readonly List<(uint Gid, JsonText Line)> lines = [];
 
     public void Push(uint uid, string name) => toPlayers.Add((uid, name));
+
+    /// <summary>To those who are members when the call has ended.</summary>
     public void PushGuild(uint gid, string name) => toGuilds.Add((gid, name));
-    public void Say(string room, object line) => lines.Add((room, line));
+
+    /// <summary>For <see cref="ChatRoom"/>, which keeps the line too.</summary>
+    public void Say(uint gid, JsonText line) => lines.Add((gid, line));
 
     internal void Send(PushChannel channel)
     {
@@ -20,7 +24,7 @@ sealed class Outbox
             channel.Push(uid, name);
         foreach (var (gid, name) in toGuilds)
             channel.PushGuild(gid, name);
-        foreach (var (room, line) in lines)
-            channel.Say(room, line);
+        foreach (var (gid, line) in lines)
+            channel.Say(gid, line);
     }
 }

@@ -40,10 +40,18 @@ public sealed class Speech : Component
     public void Show(string who, StringParamLoc age, string words)
     {
         (Who.Text, Age.Term, Words.Text) = (who, age, words);
-        float height = Words.HeightFor(Widest), head = Who.Rect.Size.X + Sizes.Gap + Age.Rect.Size.X;
+        Fit();
+    }
+
+    /// <summary>Sizes the bubble for what its labels say, and tells its height.</summary>
+    /// <param name="roomInHead">Kept free between the name and the age.</param>
+    public float Fit(float roomInHead = 0)
+    {
+        float height = Words.HeightFor(Widest), head = Who.Rect.Size.X + Sizes.Gap + roomInHead + Age.Rect.Size.X;
         Words.Size(Widest, height);
         Bubble.Size(Math.Clamp(Math.Max(Words.PreferredWidth + 4, head), 480, Widest) + Padding * 2, height + 120);
         GameObject.Rect.SetHeight(height + 120);
+        return height + 120;
     }
 }
 
