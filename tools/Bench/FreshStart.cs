@@ -15,7 +15,7 @@ sealed class FreshStart(string name, Func<double> measure) : Benchmark(name)
 {
     public const string Command = "fresh-start";
 
-    const string Bare = "bare", Lobby = "lobby", Settled = "settled", Swiping = "swiping";
+    const string Bare = "bare", Lobby = "lobby", Settled = "settled", Swiping = "swiping", Minimised = "minimised";
     const int Runs = 4;
     const double SecondsToSettle = 12;
 
@@ -25,6 +25,7 @@ sealed class FreshStart(string name, Func<double> measure) : Benchmark(name)
         new FreshStart("lobby_ms", static () => BestOf(Runs, Lobby)),
         new FreshStart("lobby_frame_p99_ms", static () => BestOf(2, Swiping)),
         new FreshStart("memory_mb", static () => BestOf(1, Settled)),
+        new FreshStart("minimised_cpu_percent", static () => BestOf(1, Minimised)),
     ];
 
     static double Age => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
@@ -53,13 +54,28 @@ sealed class FreshStart(string name, Func<double> measure) : Benchmark(name)
             if (GameStateManager.instance?.GetGameState() == GameState.Main
                 && LoadingScreenManager.instance is { isLoadingScreenUp: false, isWaitScreenUp: false })
                 arrival ??= Age;
-            if (window.IsClosed || arrival == null || what == Settled && Age - arrival < SecondsToSettle * 1000)
+            if (window.IsClosed || arrival == null || what != Lobby && Age - arrival < SecondsToSettle * 1000)
                 return;
+            if (what == Minimised)
+            {
+                // No frame runs from here on.
+                window.SetMinimized(true);
+                Task.Run(() => Print(ShareOfCore())).ContinueWith(_ => window.Close());
+                return;
+            }
             Print(what == Settled ? Environment.WorkingSet / 1e6 : arrival.Value);
             window.Close();
         });
 
         static void Print(double figure) => Console.WriteLine(figure.ToString(CultureInfo.InvariantCulture));
+    }
+
+    /// <summary>In percent, of the whole process with its server and its sound.</summary>
+    static double ShareOfCore()
+    {
+        var (before, span) = (Environment.CpuUsage.TotalTime, TimeSpan.FromSeconds(15));
+        Thread.Sleep(span);
+        return (Environment.CpuUsage.TotalTime - before) / span * 100;
     }
 
     /// <summary>This program once more, without a screen or loudspeakers, and with the compiler set as the game's own program has it.</summary>

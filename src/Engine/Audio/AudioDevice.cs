@@ -24,6 +24,9 @@ public sealed unsafe class AudioDevice : IDisposable
         thread.Start();
     }
 
+    /// <summary>Nothing is heard, and every sound stays where it is until the window is back.</summary>
+    internal static volatile bool IsResting;
+
     /// <summary>None when the machine has no sound; the game then plays on in silence.</summary>
     public static AudioDevice? Open(AudioMixer mixer)
     {
@@ -73,13 +76,13 @@ public sealed unsafe class AudioDevice : IDisposable
         var samples = new float[Chunk * 2];
         while (!isClosing)
         {
-            while (SDL_GetAudioStreamQueued(stream) < Ahead * 2 * sizeof(float))
+            while (!IsResting && SDL_GetAudioStreamQueued(stream) < Ahead * 2 * sizeof(float))
             {
                 mixer.Render(samples);
                 fixed (float* start = samples)
                     SDL_PutAudioStreamData(stream, (nint)start, samples.Length * sizeof(float));
             }
-            Thread.Sleep(5);
+            Thread.Sleep(IsResting ? 50 : 5);
         }
     }
 }

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using SDL;
 using SkiaSharp;
@@ -10,10 +11,14 @@ public sealed unsafe class GameWindow : IDisposable
 {
     const double LongestFarewell = 10;
 
+    /// <summary>Seconds between two pictures while the player is busy with another window. The game itself keeps its pace.</summary>
+    const double AsideStep = 0.1;
+
     SDL_Window* window;
     Pacer? pacer;
     readonly WindowSurface surface;
-    bool isClosed, isMinimized;
+    bool isClosed, isMinimized, isAside;
+    long drawnAt;
     bool? maySleep;
     Rect? typingArea;
     Vector2 edge;
@@ -28,7 +33,7 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>For tools that need a certain size, whatever the screen has room for.</summary>
     public static (int Width, int Height)? WantedSize { get; set; }
 
-    /// <summary>Opens an upright window that leaves some room on the screen; none, with a line in the log, when there is no screen.</summary>
+    /// <summary>Opens the window where it was left; none, with a line in the log, when there is no screen.</summary>
     public static GameWindow? Open(string title)
     {
         NativeHeap.Tune();
@@ -37,10 +42,9 @@ public sealed unsafe class GameWindow : IDisposable
             Log.Warning($"There is no screen to open a window on ({SDL_GetError()}).");
             return null;
         }
-        SDL_Rect room;
-        int height = SDL_GetDisplayUsableBounds(SDL_GetPrimaryDisplay(), &room) ? Math.Clamp(room.h - 60, 480, 1280) : 1280;
-        (int width, height) = WantedSize ?? (height * 9 / 16, height);
-        const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY;
+        var place = WindowPlace.Recall();
+        var (width, height) = WantedSize ?? (place.Width, place.Height);
+        const SDL_WindowFlags flags = SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY | SDL_WindowFlags.SDL_WINDOW_HIDDEN;
         OpenGlSurface.Prepare();
         var window = SDL_CreateWindow(title, width, height, flags | SDL_WindowFlags.SDL_WINDOW_OPENGL);
         WindowSurface? surface = window == null ? null : OpenGlSurface.Create(window);
@@ -59,6 +63,9 @@ public sealed unsafe class GameWindow : IDisposable
             surface = new MemorySurface(window);
         }
         SDL_SetWindowMinimumSize(window, 270, 360);
+        if (WantedSize == null)
+            SDL_SetWindowPosition(window, place.Left, place.Top);
+        SDL_ShowWindow(window);
         BundleFile.DecodesAhead = true;
         return new(window, surface);
     }
@@ -96,6 +103,7 @@ public sealed unsafe class GameWindow : IDisposable
         while (!isClosed)
             Step();
         SDL_HideWindow(window);
+        AudioDevice.IsResting = true;
         RawInput.ReleaseAll();
         FrameLoop.Quit();
         for (double end = Time.Real + LongestFarewell; isBusy?.Invoke() == true && Time.Real < end; Thread.Sleep(2))
@@ -122,8 +130,20 @@ public sealed unsafe class GameWindow : IDisposable
             if (steps > 1)
                 FrameLoop.End();
         }
-        Draw();
+        if (!isAside || Stopwatch.GetElapsedTime(drawnAt).TotalSeconds >= AsideStep)
+            Draw();
         FrameLoop.End();
+    }
+
+    /// <summary>A minimised game stands still and is silent.</summary>
+    internal void SetMinimized(bool value)
+    {
+        if (value == isMinimized)
+            return;
+        AudioDevice.IsResting = isMinimized = value;
+        if (value)
+            RawInput.ReleaseAll();
+        FrameLoop.Pause(value);
     }
 
     public void Dispose()
@@ -139,6 +159,7 @@ public sealed unsafe class GameWindow : IDisposable
 
     void Draw()
     {
+        drawnAt = Stopwatch.GetTimestamp();
         int width, height;
         SDL_GetWindowSizeInPixels(window, &width, &height);
         if (surface.Begin(width, height) is not { } canvas)
@@ -209,16 +230,17 @@ public sealed unsafe class GameWindow : IDisposable
             case SDL_EventType.SDL_EVENT_WINDOW_EXPOSED:
                 surface.Context.Still?.Distrust();
                 break;
-            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED when !isMinimized:
-                isMinimized = true;
-                RawInput.ReleaseAll();
-                FrameLoop.Pause(true);
+            case SDL_EventType.SDL_EVENT_WINDOW_MOVED or SDL_EventType.SDL_EVENT_WINDOW_RESIZED when WantedSize == null:
+                WindowPlace.Keep(window);
                 break;
-            case SDL_EventType.SDL_EVENT_WINDOW_RESTORED when isMinimized:
-                isMinimized = false;
-                FrameLoop.Pause(false);
+            case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
+                SetMinimized(e.Type == SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED);
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                isAside = false;
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                isAside = true;
                 RawInput.ReleaseAll();
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION when e.motion.which != SDL_TOUCH_MOUSEID:
