@@ -1,3 +1,4 @@
+using Orvane.Engine;
 using Orvane.Zarkona.MatchCombat;
 
 namespace Orvane.Zarkona.Desktop;
@@ -6,15 +7,27 @@ static class Program
 {
     const string Usage = """
         Zarkona                             plays the game; ZARKONA_DATA names another folder for what it keeps
+        Zarkona --server ADDRESS            plays with others, on a server that runs alone
         Zarkona simulate [OPTIONS]          lets the computer fight itself
         """;
 
     static int Main(string[] args) => args switch
     {
         [] => GameHost.Play(),
+        ["--server", var address] when Uri.TryCreate(address, UriKind.Absolute, out var server) && server.Scheme is "http" or "https" => Join(server),
         [SimulationCommand.Name, .. var options] => SimulationCommand.Run(options),
         _ => Explain(),
     };
+
+    static int Join(Uri server)
+    {
+        // Each server has accounts of its own, and none may be shown the secrets of another.
+        Paths.Persistent = Path.Combine(Paths.Persistent, "servers", $"{server.Scheme}-{server.IdnHost.Replace(':', '.')}-{server.Port}");
+        BuildInfo.Set("backend", server.GetLeftPart(UriPartial.Authority));
+        if (Environment.GetEnvironmentVariable("ZARKONA_BUILD_PASSWORD") is { } password)
+            BuildInfo.Set("password", password);
+        return GameHost.Play();
+    }
 
     static int Explain()
     {

@@ -34,8 +34,13 @@ public sealed class LocalServer : IDisposable
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = MaxBody;
-            kestrel.Listen(IPAddress.Loopback, settings.Port);
+            if (settings.Hosting is { } hosting)
+                kestrel.Configure(hosting.GetSection("Kestrel"));
+            if (!settings.NamesAddress)
+                kestrel.Listen(IPAddress.Loopback, settings.Port);
         });
+        if (settings.Hosting != null)
+            builder.WebHost.UseKestrelHttpsConfiguration().UseConfiguration(settings.Hosting);
         app = builder.Build();
         app.UseWebSockets();
         app.Run(context => context.Request.Path.StartsWithSegments(PushChannel.Path) ? backend.Push.Answer(context)
@@ -43,7 +48,7 @@ public sealed class LocalServer : IDisposable
     }
 
     /// <summary>The base URL for clients, without a slash at its end.</summary>
-    public string Address => backend.Address;
+    public string Address { get; private set; } = "";
 
     public string BuildPassword { get; }
 
@@ -77,7 +82,7 @@ public sealed class LocalServer : IDisposable
         try
         {
             server.app.Start();
-            server.backend.Address = server.app.Urls.First();
+            server.Address = server.app.Urls.First();
             _ = server.WarmUp();
             return server;
         }
@@ -100,7 +105,7 @@ public sealed class LocalServer : IDisposable
         }
         catch (HttpRequestException)
         {
-            // Stopped at once.
+            // Stopped at once, or not to be reached under this name from here.
         }
     }
 

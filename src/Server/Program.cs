@@ -1,25 +1,35 @@
 using System.Runtime.InteropServices;
+using Microsoft.Extensions.Configuration;
 using Orvane;
 using Orvane.Engine;
 using Orvane.Zarkona.Server;
 
 const string Usage = """
-    Runs the game's backend alone, for several clients on this machine.
-      --port N        where it listens (8847)
+    Runs the game's backend alone, for several players.
+      --port N        where it listens, for this machine only (8847)
+      --urls LIST     where else, such as https://0.0.0.0:8847
       --data FOLDER   where it keeps the players
       --files FOLDER  the shipped files, for clients to load
       --calls N       how many calls a second one account may make (100)
       --strangers N   how many all who have not logged in yet may make together (500)
-    Clients find it by the address in their file BuildInfo/backend, and get files with the word in
-    BuildInfo/password. The server reads it there too, or in ZARKONA_BUILD_PASSWORD.
+    Address and certificate can be set as usual with ASP.NET: in appsettings.json, or by ASPNETCORE_URLS
+    and Kestrel__Certificates__Default__Path. Players join with "./play --server ADDRESS". Files that they
+    lack they get with the word in ZARKONA_BUILD_PASSWORD, or in the file BuildInfo/password, on both sides.
     """;
 
-var settings = new ServerSettings { Port = 8847, BuildPassword = Environment.GetEnvironmentVariable("ZARKONA_BUILD_PASSWORD") ?? BuildInfo.Find("password") };
+var hosting = new ConfigurationManager();
+hosting.AddEnvironmentVariables("ASPNETCORE_").AddJsonFile(Path.GetFullPath("appsettings.json"), optional: true).AddEnvironmentVariables();
+var settings = new ServerSettings
+{
+    Port = 8847, Hosting = hosting, BuildPassword = Environment.GetEnvironmentVariable("ZARKONA_BUILD_PASSWORD") ?? BuildInfo.Find("password"),
+};
 for (int i = 0; i < args.Length; i += 2)
 {
     string? value = args.ElementAtOrDefault(i + 1);
     if (args[i] == "--port" && ushort.TryParse(value, out ushort port))
         settings = settings with { Port = port };
+    else if (args[i] == "--urls" && value != null)
+        hosting["urls"] = value;
     else if (args[i] == "--data" && value != null)
         settings = settings with { DataFolder = Path.GetFullPath(value) };
     else if (args[i] == "--files" && value != null)

@@ -1,3 +1,4 @@
+using Microsoft.Extensions.Configuration;
 using Orvane.Engine;
 
 namespace Orvane.Zarkona.Server;
@@ -13,6 +14,12 @@ public sealed record ServerSettings
 
     /// <summary>On this machine only; 0 for any free port.</summary>
     public int Port { get; init; }
+
+    /// <summary>The usual settings of ASP.NET for addresses and certificates. An address among them holds over <see cref="Port"/>.</summary>
+    public IConfiguration? Hosting { get; init; }
+
+    internal bool NamesAddress => Hosting is { } hosting
+        && (((string[])["urls", "http_ports", "https_ports"]).Any(key => hosting[key] is { Length: > 0 }) || hosting.GetSection("Kestrel:Endpoints").Exists());
 
     /// <summary>What clients must know to load files; made up when none is given.</summary>
     public string? BuildPassword { get; init; }

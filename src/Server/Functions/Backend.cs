@@ -37,9 +37,6 @@ sealed class Backend : IDisposable
     /// <summary>Drawn once: it makes this world's neighbours and dice.</summary>
     public long Seed { get; }
 
-    /// <summary>The server's own base URL, known once it listens.</summary>
-    public string Address { get; set; } = "";
-
     /// <summary>
     /// Does work on the world as one transaction, with the records' own rules on the server's clock and data. What it changed
     /// is on the disk, and what it put into the outbox has left, when this returns; after an error neither has happened.

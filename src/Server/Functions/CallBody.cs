@@ -32,6 +32,9 @@ sealed class CallBody : IDisposable
     public string AccountId { get; }
     public string Token { get; }
 
+    /// <summary>The server's address as this client knows it, which is what links in the answer must begin with.</summary>
+    public string Origin { get; set; } = "";
+
     /// <exception cref="JsonException">The text is no JSON object.</exception>
     public static CallBody Parse(ReadOnlyMemory<byte> utf8) => WithWholeCharacters(() => new CallBody(JsonDocument.Parse(utf8, strict)));
 

@@ -19,7 +19,8 @@ sealed class FunctionCalls(Backend backend) : IDisposable
     {
         using var body = new MemoryStream();
         await context.Request.Body.CopyToAsync(body);
-        var (status, reply) = await Run(body.GetBuffer().AsMemory(0, (int)body.Length), context.Connection.RemoteIpAddress ?? IPAddress.None);
+        var (status, reply) = await Run(body.GetBuffer().AsMemory(0, (int)body.Length), context.Connection.RemoteIpAddress ?? IPAddress.None,
+            $"{context.Request.Scheme}://{context.Request.Host}");
         byte[] bytes = Encoding.UTF8.GetBytes(reply);
         context.Response.StatusCode = status;
         context.Response.ContentType = "application/json; charset=UTF-8";
@@ -30,12 +31,13 @@ sealed class FunctionCalls(Backend backend) : IDisposable
     public void Dispose() => allowance.Dispose();
 
     /// <summary>Every call is counted before anything is made of its keys or written to the log, also one that makes no sense.</summary>
-    async Task<(int Status, string Reply)> Run(ReadOnlyMemory<byte> text, IPAddress from)
+    async Task<(int Status, string Reply)> Run(ReadOnlyMemory<byte> text, IPAddress from, string origin)
     {
         CallBody? body = null;
         try
         {
             body = CallBody.Parse(text);
+            body.Origin = origin;
             var function = FunctionTable.Make(body.FunctionName, body.Action);
             if (!allowance.Take(backend.Accounts.Recognise(body.Token), from, function?.Weight ?? 1, text.Length))
                 return tooMany;

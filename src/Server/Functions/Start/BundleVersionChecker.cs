@@ -7,8 +7,8 @@ sealed class BundleVersionChecker : ServerFunction
     protected override void Run()
     {
         Reply["clientConfig"] = new ClientConfig { env = "live", initialGameState = "Main" };
-        Reply["termsOfServiceURL"] = Backend.Address + "/terms.html";
-        Reply["privacyPolicyURL"] = Backend.Address + "/privacy.html";
+        Reply["termsOfServiceURL"] = Body.Origin + "/terms.html";
+        Reply["privacyPolicyURL"] = Body.Origin + "/privacy.html";
         Reply["mtLoad"] = "true";
     }
 }
