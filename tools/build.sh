@@ -3,7 +3,18 @@ here=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
 
 need() { command -v "$1" >/dev/null || { echo "$2"; exit 1; }; }
-quietly() { local log; log=$("$@" 2>&1) || { echo "$log"; exit 1; }; }
+need_tools() {
+  need dotnet "The .NET 10 SDK is missing: https://dotnet.microsoft.com/download"
+  need npm "Node.js 20 or newer is missing: https://nodejs.org"
+}
+
+# Of a build that goes well, only how far the baking is; of one that fails, everything.
+quietly() {
+  local log; log=$(mktemp)
+  "$@" -tl:off 2>&1 | tee "$log" | grep --line-buffered -E ': [0-9]+ of [0-9]+$' >&2
+  [ "${PIPESTATUS[0]}" = 0 ] || { cat "$log"; rm "$log"; exit 1; }
+  rm "$log"
+}
 
 # Drawing needs EGL and an OpenGL driver; desktops have both, bare servers and containers don't.
 need_drawing() {
@@ -43,14 +54,12 @@ run() {
   shift 2
   need dotnet "The .NET 10 SDK is missing: https://dotnet.microsoft.com/download"
   if [ ! -e "$program" ] || [ ! -d "$here/artifacts/shipped/AssetBundles" ] || changed_since "$built"; then
-    need npm "Node.js 20 or newer is missing: https://nodejs.org"
+    need_tools
     need_drawing
     # What is edited while the build runs must count as changed the next time.
     mkdir -p "$here/artifacts" && touch "$built.new"
-    quietly dotnet build "$here/$project" -c Release -v quiet
-    # Building the content tool also bakes what has changed in content/.
-    [ -d "$here/artifacts/shipped/AssetBundles/units" ] || echo "Painting the pictures and playing in the music. This takes some minutes, once." >&2
-    quietly dotnet build "$here/tools/Content" -c Release -v quiet
+    [ -e "$program" ] || echo "Building. The first time this takes some minutes." >&2
+    quietly dotnet build "$here/$project" -c Release
     mv "$built.new" "$built"
     # Nobody waits for it: the game's next start has the benefit.
     [ "$project" != src/Desktop ] || compile_ahead Desktop </dev/null >/dev/null 2>&1 &

@@ -22,11 +22,13 @@ static class Baker
             return 0;
         Packages.PathOf("", "");
         var problems = new ConcurrentBag<string>();
+        var progress = new Progress("Painting the pictures", stale.Count);
         Parallel.ForEach(Partitioner.Create(stale, EnumerablePartitionerOptions.NoBuffering), recipe =>
         {
             try
             {
                 Bake(recipe, stamps[(recipe.File, recipe.Uses)], PathOf(folder, recipe.Bundle));
+                progress.Step();
             }
             catch (ContentException error)
             {

@@ -42,6 +42,7 @@ static class SoundBaker
         var jobs = new List<Job>();
         var events = Music(jobs, stamp).Concat(Sounds(jobs, stamp)).ToList();
         int fresh = 0;
+        var progress = new Progress("Playing in the music and the sounds", jobs.Count(job => !known.Contains(job.Stamp)));
         var rendered = new byte[jobs.Count][];
         // The tunes come first and take longest, so they are handed out one by one; their parts play at the same time too, and take much memory.
         Parallel.ForEach(Partitioner.Create(Enumerable.Range(0, jobs.Count), EnumerablePartitionerOptions.NoBuffering),
@@ -54,6 +55,7 @@ static class SoundBaker
             {
                 rendered[i] = job.Render();
                 Interlocked.Increment(ref fresh);
+                progress.Step();
             }
         });
 
