@@ -165,10 +165,11 @@ public sealed class GalleryTests : IDisposable
     }
 
     [Fact]
-    public void The_readme_shows_the_first_screen_as_it_is()
+    public void The_guide_shows_the_first_screen_as_it_is()
     {
         var top = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(Here())!, "../../.."));
-        Assert.Contains(File.ReadAllText(Path.Combine(top, "tools/Gallery/Pages/SoupPage.cs")).Trim(), File.ReadAllText(Path.Combine(top, "README.md")));
+        Assert.Contains(File.ReadAllText(Path.Combine(top, "tools/Gallery/Pages/SoupPage.cs")).Trim(),
+            File.ReadAllText(Path.Combine(top, "docs/contributing.md")));
     }
 
     static string Here([System.Runtime.CompilerServices.CallerFilePath] string file = "") => file;
