@@ -21,7 +21,7 @@ IEnumerable<Benchmark>[] all =
     [.. ListFrames.Figures, new PagerFrames(), new CardCopies(), .. CardFrames.Figures],
     FreshStart.Figures,
     [new ScreenOpenings()],
-    [new ServerBattles(), new ChangeCost(), new Crowd()],
+    [new ServerBattles(), new ChangeCost(), new Crowd(), new ChatCrowd()],
     [new Calls(), new StartCalls()],
 ];
 

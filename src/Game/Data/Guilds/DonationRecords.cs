@@ -29,12 +29,12 @@ public sealed class dbGuildDonation
 
     /// <summary>Whether so much time has passed that this donor may give their share again.</summary>
     public bool IsHistoryExpired(uint playerUid) => history?.GetValueOrDefault(GetJsonKey(playerUid)) is not { } donor
-        || (ServerTimeSubManager.serverTimeUtc - donor.cycleStart).TotalSeconds >= GuildDonationsManager.Rules.donationRequestCooldownSec;
+        || (ServerTime.Now - donor.cycleStart).TotalSeconds >= GuildDonationsManager.Rules.donationRequestCooldownSec;
 
     public int GetCurDonationCount(uint playerUid) => (IsHistoryExpired(playerUid) ? 0 : (int)history![GetJsonKey(playerUid)].curDonateCount) + Predicted;
 
     public bool IsDone() => !isOpen || GetTotalCardsReceived() >= maxCount
-        || (ServerTimeSubManager.serverTimeUtc - createdAt).TotalSeconds >= GuildDonationsManager.Rules.donationRequestValidSec;
+        || (ServerTime.Now - createdAt).TotalSeconds >= GuildDonationsManager.Rules.donationRequestValidSec;
 }
 
 /// <summary>What one donor has given to one request: in all, and since their share was last renewed.</summary>

@@ -30,7 +30,7 @@ public sealed class GuildDonationsManager
 
     internal static GuildsData Rules => GuildsData.GetData() ?? usualRules;
 
-    static DateTimeOffset Now => ServerTimeSubManager.serverTimeUtc;
+    static DateTimeOffset Now => ServerTime.Now.ToUniversalTime();
 
     public TimeSpan GetTimeTillNextRequest() => RestOf(Rules.donationRequestCooldownSec, lastRequestTime);
 

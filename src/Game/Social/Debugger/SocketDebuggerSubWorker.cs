@@ -137,6 +137,9 @@ public sealed partial class SocketDebuggerSubWorker : SocketIOSubWorker
                 string log = WithoutTokens(CrashReporter.instance?.ConstructDebugLog() ?? "");
                 ChatSubWorker.GetInstance()?.SendChatMessage(log[Math.Max(0, log.Length - MostLettersOfLog)..], ChatSubWorker.ChatRoomType.DEBUG);
                 break;
+            case "TEST_LOCAL_NOTIFICATION":
+                Find<OrvNotificationsSubManager>()?.SetTestNotifications();
+                break;
             case "TOGGLE_MT_LOAD":
                 StaticDataService.isUseThreadedLoad = !StaticDataService.isUseThreadedLoad;
                 break;
@@ -181,7 +184,7 @@ public sealed partial class SocketDebuggerSubWorker : SocketIOSubWorker
             case "VIDEO_CAPTURE_MODE":
                 DebugMatchCombatManager.instance?.ToggleVideoCaptureMode();
                 break;
-                // Joins here: "TEST_LOCAL_NOTIFICATION" (SetTestNotifications), "Unity_Ads" (ShowAd, logged as "Watch Ad Result: ") and "MEDIATION_DEBUGGER".
+                // Joins here: "Unity_Ads" (ShowAd, logged as "Watch Ad Result: ") and "MEDIATION_DEBUGGER".
         }
     }
 

@@ -104,15 +104,15 @@ static partial class RevealTemplates
     }
 
     /// <param name="holder">Gets the component, where that is not to be the cards' own layer.</param>
-    public static UIUnitShardGain ShardGain(RectTransform root, RectTransform? holder = null)
+    public static UIUnitShardGain ShardGain(RectTransform root, RectTransform? holder = null, float barAt = Below, float from = -780)
     {
-        var bar = Build.Anchor(root, width: 720, height: 96).Place(0, Below).Named("Bar");
+        var bar = Build.Anchor(root, width: 720, height: 96).Place(0, barAt).Named("Bar");
         bar.prefab = new(Bundle, GainBar);
         var air = Build.Group(root, "Cards");
         var flight = air.GameObject.AddComponent<UIChestOpeningCardGainAnim>(cards =>
         {
             cards.cardPool = Build.Pool(air, static () => Back(GameObject.WithRect("Card").Rect, 150, isRoot: true));
-            (cards.cardTransform, cards.targetTransform) = (Build.Group(air, "From").Place(0, -780), Build.Group(air, "To").Place(-320, Below));
+            (cards.cardTransform, cards.targetTransform) = (Build.Group(air, "From").Place(0, from), Build.Group(air, "To").Place(-320, barAt));
             (cards.localOffsetMin, cards.localOffsetMax, cards.spawnDelayMax, cards.waitToLandTime) = (new(20, 120), new(300, 280), 0.35f, 0.05f);
             (cards.spawnTimeMinMax, cards.spawnEase, cards.landTimeMinMax, cards.landEase) = (new(0.18f, 0.25f), Ease.OutCubic, new(0.2f, 0.3f), Ease.InCubic);
         });
@@ -129,7 +129,7 @@ static partial class RevealTemplates
         return Build.UnitInfo(root).GameObject;
     }
 
-    static UIByStarLevel Back(RectTransform parent, float size, bool isRoot = false)
+    public static UIByStarLevel Back(RectTransform parent, float size, bool isRoot = false)
     {
         var picture = Build.Picture(parent, new OrvAssetSprite(), size, size);
         picture.PreserveAspect = true;
