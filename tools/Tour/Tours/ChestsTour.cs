@@ -70,8 +70,10 @@ sealed class ChestsTour : Tour
         See("Chest/BusyHint");
         Admire("too dear");
         Tap("Chest/Open");
-        See(Mention("Market/NotEnough"));
+        See("IAP/PurchaseAssistTitle");
         Check(View == null && Chests == 3);
+        Press(Key.Escape);
+        SeeNoMore("IAP/PurchaseAssistTitle");
         Press(Key.Escape);
 
         Tap(InSlot(Picture("Chest_Silver")));

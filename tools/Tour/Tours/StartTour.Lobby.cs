@@ -16,6 +16,7 @@ sealed partial class StartTour
         See("MainView/Pages/NoEvents");
         Admire("events");
         Tap(Picture("Nav_Store"));
+        See("Store/Deals");
         Admire("store");
     }
 

@@ -23,6 +23,9 @@ public sealed class WorldData
     /// <summary>How likely a prize of the lucky draw is, by its step.</summary>
     public int[] luckyDrawWeights = [];
 
+    /// <summary>The places of the daily deals, as the arenas open them.</summary>
+    public DynamicMarket.DealRule[] deals = [];
+
     /// <summary>What each lesson brings.</summary>
     public int lessonTrophies;
     // What they bring together.

@@ -5,6 +5,8 @@ using Orvane.Social;
 using Orvane.SocketIO;
 using Orvane.UnitCardCache;
 using Orvane.Zarkona;
+using Orvane.Zarkona.DynamicMarket;
+using Orvane.Zarkona.Market;
 using Orvane.Zarkona.PvP;
 
 namespace Orvane;
@@ -15,8 +17,9 @@ static class ServiceOrder
     public static MetaSubManager[] Create() =>
     [
         // Joins here: the analytics.
-
+        new DynamicMarketManager(),
         new OrvStoreSubManager(),
+        new OrvGeneralStoreSubManager(),
         new PvPManager(),
         new SocketIOSubManager(),
         new ServerTimeSubManager(),

@@ -32,7 +32,9 @@ static class StartScene
         root.AddComponent<HeroCollectionManager>();
         root.AddComponent<IdleUnloader>();
         root.AddComponent<AutoRestartWatcher>().clock = Device.Clock;
-        // Joins here: the keeper of the limited purchases' data.
+        root.AddComponent<Mordrel.Market.LimitedPurchaseDataManager>();
+        root.AddComponent<Mordrel.Market.AllFixedMarketManager>();
+        root.AddComponent<Mordrel.Gifts.GiftManager>();
         UnitCardCacheSetup.AddTo(root);
         LoadingScreenTemplates.AddTo(meta.metaUiManager!);
     }

@@ -16,6 +16,7 @@ static class AccessBar
         var bar = Build.Band(parent, Sizes.NavHeight, isTop: false).Named("AccessBar");
         var group = bar.GameObject.AddComponent<UIToggleGroup>();
         buttons = [.. Enum.GetValues<Page>().Select(page => Button(bar, page, group))];
+        NewAlertWatcher.On<StoreNewAlertWatcher>(buttons[(int)Page.Store].GameObject.Find("Icon")!.Rect);
         NewAlertWatcher.On<UnitCollectionNewAlertWatcher>(buttons[(int)Page.Heroes].GameObject.Find("Icon")!.Rect);
         // Joins here: a page that gets its content gets its badge, by NewAlertWatcher.On with its watcher and its button's "Icon".
         return bar.GameObject.AddComponent<UIAccessBarAnimCtrl>();

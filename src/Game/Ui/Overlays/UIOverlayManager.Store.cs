@@ -1,3 +1,4 @@
+using Orvane.Mordrel.Market;
 using Orvane.Zarkona;
 
 namespace Orvane.UI.MetaUI;
@@ -6,7 +7,21 @@ namespace Orvane.UI.MetaUI;
 public sealed partial class UIOverlayManager
 {
     public OrvAssetPrefab zkChestBuyDialogPrefab = BuyDialogs.Chest, resourceBuyDialogPrefab = BuyDialogs.Resource;
-    public OrvAssetPrefab unitShardBuyDialogPrefab = BuyDialogs.UnitShard;
+    public OrvAssetPrefab unitShardBuyDialogPrefab = BuyDialogs.UnitShard, uiPurchaseAssistPrefab = UIPurchaseAssistant.Prefab;
+
+    /// <summary>What the purchase assistant hangs under, so that it outlives a scene; without one, the main canvas.</summary>
+    public Engine.Transform? metaRoot;
+
+    /// <summary>None for anything but gold and gems.</summary>
+    public UIPurchaseAssistant? OpenPurchaseAssistant(LootData.Chest? missingLoot, string? title, bool needConfirmation, bool isShowCornerIcon)
+    {
+        if (!PurchaseAssistant.IsLootTypeSupported(missingLoot)
+            || UIOverlayController.instance?.CreateOverlay<UIPurchaseAssistant>(uiPurchaseAssistPrefab, metaRoot) is not { } screen)
+            return null;
+        screen.SetData(missingLoot, title, needConfirmation, isShowCornerIcon);
+        screen.Open();
+        return screen;
+    }
 
     /// <summary>Shows a chest, gold, gems or cards as the store would, with nothing to buy.</summary>
     public UIOverlay? OpenGenericLootInfo(LootData.Chest? loot)

@@ -88,6 +88,7 @@ public partial class UIMarketSlot
         var face = Build.Group(root, "Face").SetSize(size, size).FromTop(size / 2 - 4);
         Build.UnitImage(face, UIUnitImage.UiType.IconSquare, size * 0.9f);
         CardTemplates.Frame(face, "Shard");
+        Build.UnitStars(face, 48).FromBottom(16);
         Build.ShardBar(root, 320, 52).FromBottom(24, 8);
         var info = Build.UnitInfo(root);
         return root.GameObject.AddComponent<UIUnitShard>(cards => cards.unitInfo = info).GameObject;

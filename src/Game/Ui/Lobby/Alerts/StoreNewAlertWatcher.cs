@@ -24,8 +24,7 @@ public sealed class StoreNewAlertWatcher : NewAlertWatcher
     uint lastPopupOfferHash_;
     TreasuryPassState lastPopupTreasuryPassState_;
 
-    // Joins here: the changing market's GetStoreHash.
-    static int MarketHash => 0;
+    static int MarketHash => Zarkona.DynamicMarket.DynamicMarketManager.instance?.GetStoreHash() ?? 0;
 
     // Joins here: the special offers' offersHash, while there is a set of offers.
     static uint? OffersHash => null;

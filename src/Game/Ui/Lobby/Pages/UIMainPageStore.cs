@@ -80,6 +80,10 @@ public sealed class UIMainPageStore : UIMainPageBase, IScrollerDataSource
         return shelf;
     }
 
+    /// <summary>Hands out copies of one of the store's templates.</summary>
+    internal static UIObjectPool Pool(Component owner, string asset) => Build.Group(owner, asset).GameObject.AddComponent<UIObjectPool>(pool =>
+        (pool.prefab, pool.initCount, pool.inactiveTransform, pool.useCanvasGroup) = (new(UIMarketSlot.Bundle, asset), 0, pool.Transform, false));
+
     protected override void OnDestroyed() => DataManager.instance?.onPlayerDataChanged -= UpdateIsUnlocked;
 
     [Template(UIMainView.Bundle, "Page_Store")]
@@ -89,18 +93,17 @@ public sealed class UIMainPageStore : UIMainPageBase, IScrollerDataSource
         page.shelves =
         [
             // Joins here: the special offers.
+            Shelf(UIMarketDailyDealSubPanel.Make), Shelf(UIMarketChestSubPanel.Make), Shelf(UIMarketGemsSubPanel.Make),
+            Shelf(UIMarketGoldSubPanel.Make), Shelf(UIMarketShieldSubPanel.Make),
         ];
         page.scroller = Build.RecyclingList(room, Sizes.Gap, Sizes.BelowBand);
         page.lockedInfo = Build.EmptyPage(room, Look.Piece("Lock"), "MainView/Pages/StoreLocked", "MainView/Market/CompleteTraining")
             .Named("Locked").GameObject;
-        (page.genericLootPool, page.marketSlotPool) = (Pool(UIMarketItem.Asset), Pool(UIMarketSlot.Asset));
-        var heaps = Pool(UIMarketSlot.HeapAsset);
+        (page.genericLootPool, page.marketSlotPool) = (Pool(page, UIMarketItem.Asset), Pool(page, UIMarketSlot.Asset));
+        var heaps = Pool(page, UIMarketSlot.HeapAsset);
         page.dynamicMarketLootPool = page.GameObject.AddComponent<UILootObjectPool>(loot => loot.mappings =
-            [new(SpecType.GOLD, heaps), new(SpecType.GEMS, heaps), new(SpecType.INVENTORY_UNIT_SHARD, Pool(UIMarketSlot.CardsAsset))]);
+            [new(SpecType.GOLD, heaps), new(SpecType.GEMS, heaps), new(SpecType.INVENTORY_UNIT_SHARD, Pool(page, UIMarketSlot.CardsAsset))]);
         return page.GameObject;
-
-        UIObjectPool Pool(string asset) => Build.Group(page, asset).GameObject.AddComponent<UIObjectPool>(pool =>
-            (pool.prefab, pool.initCount, pool.inactiveTransform, pool.useCanvasGroup) = (new(UIMarketSlot.Bundle, asset), 0, pool.Transform, false));
     }
 
     /// <param name="build">Makes an object with a <see cref="ScrollerCellView"/> and a sub panel.</param>

@@ -1,0 +1,178 @@
+using Orvane.Engine;
+using Orvane.Mordrel.Market;
+using Orvane.UI.MetaUI;
+using Orvane.Zarkona.DynamicMarket;
+using Orvane.Zarkona.Inventory;
+using Orvane.Zarkona.Server;
+
+namespace Orvane.Zarkona.Tours;
+
+[Tour("store", "Buys from every shelf, runs short of gold, gems and buttons, and sees midnight change the deals")]
+sealed class StoreTour : Tour
+{
+    protected override Preparation Newcomer => new() { Gold = 0, Gems = 0, Trophies = 100 };
+
+    int Gold => Record.GetResourceCount(SpecType.GOLD);
+    int Gems => Record.GetResourceCount(SpecType.GEMS);
+
+    static DynamicMarketSlot Deal(int place) => DynamicMarketManager.instance!.GetDynamicMarketSlot(place)!;
+
+    static Sight Slot(string? id) => Thing<UIMarketSlot>(slot => slot.uuid == id);
+
+    protected override void Play()
+    {
+        OpenGame();
+        Tap(Picture("Nav_Store"));
+        See(Mention("MainView/Market/DailyDealsUnlock"));
+        Admire("deals");
+        TheFreeDeal();
+        ShortOfEverything();
+        TheTill();
+        PaidAndNotDelivered();
+        TheOtherShelves();
+        Midnight();
+    }
+
+    void TheFreeDeal()
+    {
+        Tap(Slot(Deal(0).id));
+        See("Word/Claimed");
+        Check(Gold == Deal(0).buy!.dropCount);
+    }
+
+    // Cards want gold, gold wants gems, gems want buttons; then all the way back.
+    void ShortOfEverything()
+    {
+        var (cards, price) = (Deal(1).buy!, Deal(1).cost!.dropCount);
+        int gold = Gold, owned = Record.GetInventoryItemCount(ItemType.UNIT_SHARD, cards.dropType!);
+        Tap(Slot(Deal(1).id));
+        See(Mention("MainView/Market/BuyQuestionWithCount"));
+        Admire("cards");
+        Tap("Word/Buy");
+        See("IAP/OptionLow");
+        Admire("short of gold");
+        Tap("20");
+        See(Till.InWords(2));
+        Admire("short of gems");
+        Tap(Till.InWords(100));
+        See("Till/Short");
+        Admire("short of buttons");
+        Tap("Word/Ok");
+        Tap(Till.InWords(2));
+        See("Till/PocketMoney");
+        Admire("till");
+        Tap(Mention("Till/Pay"));
+        SeeNoMore("IAP/PurchaseAssistTitle");
+        Check(Gems == 100);
+
+        Tap("Word/Buy");
+        Tap("20");
+        SeeNoMore("IAP/PurchaseAssistTitle");
+        Tap("Word/Buy");
+        Frames(30);
+        Admire("cards fly", atOnce: true);
+        ArriveInLobby();
+        See("Word/Purchased");
+        Check(Gems == 80 && Gold == gold + 200 - price && Record.GetInventoryItemCount(ItemType.UNIT_SHARD, cards.dropType!) == owned + cards.dropCount);
+        Admire("bought");
+    }
+
+    void TheTill()
+    {
+        ScrollTo(Slot("zarkona.gems.4"));
+        Admire("gems");
+        Tap(Slot("zarkona.gems.1"));
+        Tap("Word/Cancel");
+        ArriveInLobby();
+        Check(Gems == 80);
+
+        // The second press comes before anything covers the slot.
+        var place = See(Slot("zarkona.gems.1"));
+        Hold(place, frames: 0);
+        Hold(place, frames: 0);
+        Tap(Mention("Till/Pay"));
+        ArriveInLobby();
+        Check(Gems == 180 && !Sees("Till/Title"));
+    }
+
+    void PaidAndNotDelivered()
+    {
+        Tap(Slot("zarkona.gems.2"));
+        See(Mention("Till/Pay"));
+        CutLine();
+        Tap(Mention("Till/Pay"));
+        Frames(10);
+        World.StopGame();
+        MendLine();
+        OpenGame();
+        Until(() => Gems == 460 && IsCalm, what: "the delivery");
+    }
+
+    void TheOtherShelves()
+    {
+        Prepare(Preparation.FarAdvanced with { Gems = 400 });
+        Check(Gems == 400);
+        Tap(Picture("Nav_Store"));
+        See(Slot(Deal(5).id));
+        Admire("all deals");
+        Buy("GEMS_TO_CHEST_GIANT", "chest");
+        SkipCeremony();
+        Check(Gems is >= 320 and < 400);
+
+        int gems = Gems, gold = Gold;
+        Tap(Picture("Sign_Plus").Number(1));
+        See("Store/Gold");
+        Buy("GEMS_TO_GOLD_2", "gold");
+        Until(() => IsCalm && Gold == gold + 1000);
+        Buy("SHIELD_DAYS_1", "shield");
+        See("MainView/Market/ShieldAvailableTime");
+        Admire("shielded");
+        Tap(Slot("SHIELD_DAYS_1"));
+        Frames(20);
+        Check(IsInLobby && Gems == gems - 100 && PvP.PvPManager.instance!.GetShieldTimeLeft().TotalHours > 23);
+    }
+
+    void Midnight()
+    {
+        string? yesterday = Deal(0).id;
+        // Under it no neighbour comes by in the night.
+        Buy("SHIELD_DAYS_2", "longer shield");
+        Until(() => Count("MainView/Market/ShieldAvailableTime") == 2);
+        LetPass(TimeSpan.FromDays(1));
+        Until(() => Count("MainView/Market/ShieldAvailableTime") == 1);
+        ((UIMainPageStore)UIMainView.instance!.GetPage(UIMainView.Page.Store)!).ScrollTo("DailyDeals");
+        See(Slot(Deal(0).id));
+        Check(Deal(0).id != yesterday);
+
+        // The day ends under a question, and the old deal is not sold.
+        int gold = Gold;
+        yesterday = Deal(1).id;
+        Tap(Slot(yesterday));
+        See("Word/Buy");
+        LetPass(DynamicMarketManager.instance!.GetTimeTillRefresh());
+        Until(() => DynamicMarketManager.instance.GetTimeTillRefresh() > TimeSpan.FromHours(23), what: "new deals");
+        Tap("Word/Buy");
+        See("Store/Refused");
+        ArriveInLobby();
+        See(Slot(Deal(1).id));
+        Check(Gold == gold && !Sees(Slot(yesterday)));
+    }
+
+    void Buy(string product, string picture)
+    {
+        ScrollTo(Slot(product));
+        Drag(At(0.5f, 0.5f), At(0.5f, 0.66f));
+        Tap(Slot(product));
+        See("Word/Buy");
+        Admire(picture);
+        Tap("Word/Buy");
+    }
+
+    void SkipCeremony()
+    {
+        Until(() => UIChestOpeningView.instance is { IsPlaying: true }, what: "the ceremony");
+        while (UIChestOpeningView.instance!.IsShowing)
+            Tap(At(0.5f, 0.62f));
+        ArriveInLobby();
+    }
+}
