@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.Engine.Tests;
 using Orvane.Game.Tests.MetaServices;
 using Orvane.Mordrel.Gifts;
 using Orvane.Mordrel.Market;
@@ -9,6 +10,7 @@ using Orvane.Zarkona.DynamicMarket;
 
 namespace Orvane.Game.Tests.Store;
 
+[Collection(SharedState.Name)]
 public sealed class MarketTests : ServiceTest
 {
     [Fact]

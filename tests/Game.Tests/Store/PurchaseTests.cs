@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.Engine.Tests;
 using Orvane.Game.Tests.MetaServices;
 using Orvane.Mordrel.Market;
 using Orvane.Zarkona;
@@ -7,6 +8,7 @@ using Item = Orvane.Zarkona.LootData.Chest;
 
 namespace Orvane.Game.Tests.Store;
 
+[Collection(SharedState.Name)]
 public sealed class PurchaseTests : ServiceTest
 {
     const string Delivered = """{ "isBought": true, "lootReports": [{ "originalChest": { "specType": "GEMS", "dropCount": 100 } }] }""";

@@ -141,8 +141,8 @@ sealed class StoreTour : Tour
         LetPass(TimeSpan.FromDays(1));
         Until(() => Count("MainView/Market/ShieldAvailableTime") == 1);
         ((UIMainPageStore)UIMainView.instance!.GetPage(UIMainView.Page.Store)!).ScrollTo("DailyDeals");
+        Until(() => DynamicMarketManager.instance!.GetDynamicMarketSlot(0) is { } gift && gift.id != yesterday, what: "new deals");
         See(Slot(Deal(0).id));
-        Check(Deal(0).id != yesterday);
 
         // The day ends under a question, and the old deal is not sold.
         int gold = Gold;
