@@ -118,11 +118,11 @@ public sealed class OrvStoreSubManager(IPurchaseService service) : MetaSubManage
 
     void Deliver(Receipt receipt)
     {
-        m_successfulPurchases.Remove(receipt);
         NumApiCallsInc(DeliveryLock);
         ServerAction.Send("PlayMoney", "buy", new() { ["productId"] = receipt.ProductId, ["transactionId"] = receipt.TransactionId }, (error, reply) =>
         {
             NumApiCallsDec(DeliveryLock, 1);
+            m_successfulPurchases.Remove(receipt);
             MetaManager.HidePleaseWaitCanvas(WaitPrefix + receipt.ProductId);
             if (error == null)
             {

@@ -1,5 +1,5 @@
 using Orvane.Engine;
-using Orvane.Engine.Tests;
+using Orvane.Game.Tests.Foundation;
 using Orvane.Game.Tests.MetaServices;
 using Orvane.Mordrel.Gifts;
 using Orvane.Mordrel.Market;
@@ -117,7 +117,8 @@ public sealed class MarketTests : ServiceTest
     {
         var root = GameObject.WithRect("Shelf").Rect.SetSize(1440, 700).GameObject;
         root.AddComponent<ScrollerCellView>();
-        var shelf = root.AddComponent<UIMarketGoldSubPanel>(made => (made.slotSize, made.slotCountPerLine, made.slotAnchors) = (600, perLine, new UIAnchor[slots]));
+        var shelf = root.AddComponent<UIMarketGoldSubPanel>(made =>
+            (made.slotSize, made.slotCountPerLine, made.slotAnchors) = (600, perLine, new UIAnchor[slots]));
         Assert.Equal(height, shelf.GetSize());
     }
 }

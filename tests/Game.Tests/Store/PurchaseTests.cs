@@ -1,5 +1,5 @@
 using Orvane.Engine;
-using Orvane.Engine.Tests;
+using Orvane.Game.Tests.Foundation;
 using Orvane.Game.Tests.MetaServices;
 using Orvane.Mordrel.Market;
 using Orvane.Zarkona;
@@ -56,17 +56,23 @@ public sealed class PurchaseTests : ServiceTest
         Assert.Equal("", Asked());
     }
 
-    [Fact]
-    public void WhatWasPaidAndNotDeliveredComesOnceAtTheNextStart()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void WhatWasPaidAndNotDeliveredComesOnceAtTheNextStartOrTry(bool isRestarted)
     {
         Answers("buy", Refused);
-        Purchase(Start<OrvStoreSubManager>());
+        var store = Start<OrvStoreSubManager>();
+        Purchase(store);
         Answer(isYes: true);
         var receipt = Client.Heard().Last()["transactionId"];
         Assert.Equal(["REFUSED"], outcomes);
 
         Answers("buy", Delivered);
-        Start<OrvStoreSubManager>();
+        if (isRestarted)
+            Start<OrvStoreSubManager>();
+        else
+            Purchase(store);
         Assert.Equal(receipt, Sent("transactionId"));
         Start<OrvStoreSubManager>();
         Assert.Equal("", Asked());

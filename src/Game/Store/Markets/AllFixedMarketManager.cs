@@ -48,7 +48,8 @@ public sealed class AllFixedMarketManager : SceneSingleton<AllFixedMarketManager
         return store;
     }
 
-    public FixedMarketManager? GetStoreByMarketPlaceId(string? marketPlaceId) => Array.Find(m_Stores ?? [], store => store.FixedMarketPlace?.id == marketPlaceId);
+    public FixedMarketManager? GetStoreByMarketPlaceId(string? marketPlaceId) =>
+        Array.Find(m_Stores ?? [], store => store.FixedMarketPlace?.id == marketPlaceId);
 
     public void Purchase(string fixedMarketId, string marketSlotId, Action<string?, LootData.Chest[]?>? doneCallback)
     {

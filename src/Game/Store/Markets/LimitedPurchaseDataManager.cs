@@ -96,7 +96,8 @@ public sealed class LimitedPurchaseDataManager : SceneSingleton<LimitedPurchaseD
         {
             var inAnHour = Engine.Device.Clock.GetLocalNow().AddHours(1);
             currentData_ = deal ?? new() { start = inAnHour, end = inAnHour, items = [] };
-            marketItemsForDeals_ = [.. Items.Select(item => (IMarketItem?)item.cost?.GetIapProduct() ?? new Item(dealType_, item.itemId, item.cost?.GetBaseCost()))];
+            marketItemsForDeals_ =
+                [.. Items.Select(item => (IMarketItem?)item.cost?.GetIapProduct() ?? new Item(dealType_, item.itemId, item.cost?.GetBaseCost()))];
         }
     }
 

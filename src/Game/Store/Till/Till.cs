@@ -50,8 +50,13 @@ public sealed class Till : IPurchaseService
     public void InitiatePurchase(StoreProduct product)
     {
         // A second tap belongs to the purchase that the first has begun.
-        if (atCounter == product.Id || Receipts.Exists(receipt => receipt.ProductId == product.Id))
+        if (atCounter == product.Id)
             return;
+        if (Receipts.Find(receipt => receipt.ProductId == product.Id) is { } paid)
+        {
+            listener.ProcessPurchase(paid);
+            return;
+        }
         if (atCounter != null)
         {
             listener.OnPurchaseFailed(product, PurchaseFailureReason.ExistingPurchasePending);

@@ -124,7 +124,8 @@ public sealed class UIMarketDailyDealSubPanel : UIMarketSubPanelSlots
     protected override void OnPanelUpdate() =>
         dailyDealRefreshTimer.SetTimeSpan(Market?.GetTimeTillRefresh() is { Ticks: > 0 } left ? left : TimeSpan.Zero);
 
-    static StarUnitData? HeroOf(LootData.Chest? item) => item?.specType is SpecType.PLAYER_UNIT or SpecType.INVENTORY_UNIT_SHARD ? item.GetLootTemplate() : null;
+    static StarUnitData? HeroOf(LootData.Chest? item) =>
+        item?.specType is SpecType.PLAYER_UNIT or SpecType.INVENTORY_UNIT_SHARD ? item.GetLootTemplate() : null;
 
     static void WatchAd(Action watched)
     {
