@@ -31,6 +31,7 @@ sealed class StoreTour : Tour
         PaidAndNotDelivered();
         TheOtherShelves();
         Midnight();
+        OnlyLooking();
     }
 
     void TheFreeDeal()
@@ -156,6 +157,20 @@ sealed class StoreTour : Tour
         ArriveInLobby();
         See(Slot(Deal(1).id));
         Check(Gold == gold && !Sees(Slot(yesterday)));
+    }
+
+    // The dialogs that have just asked a question show an item without one.
+    void OnlyLooking()
+    {
+        foreach (var item in (LootData.Chest[])[LootData.Chest.ChestGems(600), Deal(1).buy!, Deal(5).buy!])
+        {
+            UIOverlayManager.instance!.OpenGenericLootInfo(item);
+            See(Picture("Sign_Close"));
+            Admire($"about {item.specType}");
+            Check(!Sees("Word/Buy"));
+            Tap(Picture("Sign_Close"));
+            ArriveInLobby();
+        }
     }
 
     void Buy(string product, string picture)

@@ -159,22 +159,17 @@ public sealed class LobbyTests : PlayerStageTest
         Screens.OpenMarket();
         Settle();
         var store = (UIMainPageStore)lobby.GetPage(Page.Store)!;
-        store.shelves = [.. ((string[])["Offers", "Gems", "Gold", "Shield"]).Select(Shelf)];
         lobby.SetPage(Page.Battle, instant: true);
         var dialog = Screens.OpenWebView()!;
         Settle();
 
         Screens.OpenMarketShield();
-        Screens.OpenMarketGold();
+        Screens.OpenMarketGems();
         FrameLoop.Run(1);
 
         Assert.False(dialog.isOpen);
         Assert.Equal("Store", InFocus);
-        Assert.Equal(2, store.scroller.closestDataIndex);
-
-        static ScrollerCellView Shelf(string id) => Templates.Build(() =>
-            GameObject.WithRect(id).Rect.SetSize(Sizes.Column, 2000).GameObject.AddComponent<ScrollerCellView>(shelf => shelf.cellIdentifier = id).GameObject)
-            .GetComponent<ScrollerCellView>()!;
+        Assert.Equal("Gems", store.shelves[store.scroller.closestDataIndex].cellIdentifier);
     }
 
     [Fact]

@@ -9,6 +9,7 @@ public static class BuyDialogs
 {
     const string Bundle = UIMarketSlot.Bundle, GenericName = "Overlay_BuyProduct", ChestName = "Overlay_BuyChest", ResourceName = "Overlay_BuyResource";
     const string ShardName = "Overlay_BuyCards", SkinName = "Overlay_BuySkin", LootName = "Overlay_BuyLoot", GainName = "MarketCardGain";
+    const string AmountName = "MarketAmount";
     const float StageHeight = 520, BarY = -150, BarX = 210;
 
     public static OrvAssetPrefab Generic => new(Bundle, GenericName);
@@ -22,7 +23,9 @@ public static class BuyDialogs
     static GameObject MakeGeneric()
     {
         var screen = Question<UIMarketBuyConfirmDialogGeneric>(GenericName, out var stage);
-        screen.anchorMarketItem = Centrepiece(stage, UIMarketItem.Asset);
+        Shine(stage, 0);
+        screen.anchorMarketItem = Build.Anchor(stage, width: 480, height: 432);
+        screen.anchorMarketItem.prefab = new(Bundle, UIMarketItem.Asset);
         return screen.GameObject;
     }
 
@@ -30,8 +33,20 @@ public static class BuyDialogs
     static GameObject MakeResource()
     {
         var screen = Question<UIMarketBuyConfirmDialogResource>(ResourceName, out var stage);
-        screen.anchorMarketItem = Centrepiece(stage, UIMarketSlot.HeapAsset);
+        Shine(stage, 0);
+        screen.anchorMarketItem = Build.Anchor(stage).Fill();
+        screen.anchorMarketItem.prefab = new(Bundle, AmountName);
         return screen.GameObject;
+    }
+
+    [Template(Bundle, AmountName)]
+    static GameObject MakeAmount()
+    {
+        var root = GameObject.WithRect(AmountName).Rect.Fill();
+        Build.ResourceIcon(root, 420).Place(0, 50).useCatalogSprites = true;
+        var count = Build.Number(root, 0, Letters.Title, Build.Grouped).FromBottom(80);
+        count.GameObject.AddComponent<UIResourceInfoCount>().countText = count;
+        return Build.ResourceInfo(root).GameObject;
     }
 
     [Template(Bundle, ChestName)]
@@ -114,12 +129,4 @@ public static class BuyDialogs
     }
 
     static void Shine(Plate stage, float x) => Build.Rays(Build.Window(stage), Color.White.WithAlpha(0.35f), 1300).Place(x, 0);
-
-    static UIAnchor Centrepiece(Plate stage, string asset)
-    {
-        Shine(stage, 0);
-        var anchor = Build.Anchor(stage, width: 480, height: 432);
-        anchor.prefab = new(Bundle, asset);
-        return anchor;
-    }
 }

@@ -19,7 +19,10 @@ public sealed class UIMarketDailyDealSubPanel : UIMarketSubPanelSlots
     public UIObjectPool lockedPanelPool = null!;
     public UITimer dailyDealRefreshTimer = null!;
     public OrvAssetPrefab? zkChestBuyDialogPrefab = BuyDialogs.Chest, resourceBuyDialogPrefab = BuyDialogs.Resource;
-    public OrvAssetPrefab? unitShardBuyDialogPrefab = BuyDialogs.UnitShard, upgradeDialogPrefab;
+    public OrvAssetPrefab? unitShardBuyDialogPrefab = BuyDialogs.UnitShard;
+
+    // Joins here: the dress of UIFreeChestUpgradeDialog, which must be able to show gold; without it the plain deal is taken.
+    public OrvAssetPrefab? upgradeDialogPrefab;
 
     static DynamicMarketManager? Market => DynamicMarketManager.instance;
 
