@@ -13,7 +13,7 @@ sealed partial class StartTour
         See(Mention("MainView/Pages/GuildsLockedAdvice"));
         Admire("social");
         Swipe(1);
-        See("MainView/Pages/NoEvents");
+        See("MainView/Leaderboard/Title");
         Admire("events");
         Tap(Picture("Nav_Store"));
         See("Store/Deals");

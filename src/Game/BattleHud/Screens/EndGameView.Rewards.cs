@@ -4,6 +4,7 @@ using Orvane.Engine.Text;
 using Orvane.UI;
 using Orvane.UI.MetaUI;
 using Orvane.Zarkona.Kit;
+using Orvane.Zarkona.LiveEvents;
 using Orvane.Zarkona.Loot;
 using Orvane.Zarkona.PvP;
 
@@ -14,6 +15,7 @@ public sealed partial class EndGameView
 {
     public GameObject rewardsPanel = null!;
     public UIObjectPool rewardPool = null!;
+    public LiveEventsEndGamePointsView liveEventsPointsPanel = null!;
     public GameObject playerMmrPanel = null!, enemyMmrPanel = null!;
     public Label mmrChangeText = null!, enemyMmrChangeText = null!;
     public Color mmrIncreaseColor = Color.White, mmrDecreaseColor = Color.White;
@@ -28,6 +30,7 @@ public sealed partial class EndGameView
     string? zarkonaChestId_;
     int chestSlotGranted_ = -1;
     PvPResult? pvpResult_;
+    OrvLiveEventPointsReport? liveEventsPointsReport_;
     int trophiesArrived;
 
     /// <summary>Called by the animation, once both counters are in sight.</summary>
@@ -49,7 +52,8 @@ public sealed partial class EndGameView
     void FillRewards()
     {
         rewardPool.ReleaseAll();
-        bool hasRewards = !string.IsNullOrEmpty(zarkonaChestId_) || rewards_.Count > 0;
+        bool hasEventPoints = liveEventsPointsReport_ is { totalPoints: > 0 };
+        bool hasRewards = !string.IsNullOrEmpty(zarkonaChestId_) || rewards_.Count > 0 || hasEventPoints;
         rewardsPanel.SetActive(hasRewards);
         gameTips.GameObject.SetActive(!hasRewards);
         (closeButton.buttonText as LocalizedLabel)?.Term = hasRewards ? "Word/Claim" : "MatchCombat/Onward";
@@ -59,7 +63,10 @@ public sealed partial class EndGameView
             AddReward(LootData.Chest.ChestArenaChest(chest.chestType, -1, 1), new() { [nameof(UIZarkonaChest.Options.IsInstant)] = isInstant });
         }
         rewards_.ForEach(reward => AddReward(reward, null));
-        // Joins here: the panels of the event's points and of the battle pass's.
+        liveEventsPointsPanel.Initialize(liveEventsPointsReport_);
+        liveEventsPointsPanel.GameObject.SetActive(hasEventPoints);
+        liveEventsPointsPanel.Transform.SetAsLastSibling();
+        // Joins here: the panel of the battle pass's points, one more cell in this row.
         ShowTrophies(0);
         playerMmrPanel.SetActive(pvpResult_ is { attackerMMRDelta: > 0 });
         enemyMmrPanel.SetActive(playerMmrPanel.ActiveSelf);

@@ -45,7 +45,8 @@ public sealed partial class EndGameView
         screen.gameTips = Tip(Plate(Build.Group(page, "Tip").FromTop(PlateAt).Fading(), "MatchCombat/Tip"));
         var rewards = Plate(Build.Group(page, "Rewards").FromTop(PlateAt), "MainView/ArenaPath/BattleRewards");
         var cells = Build.Group(rewards, "Cells").SetSize(Sizes.Column, Sizes.ResultCell).Place(0, 20);
-        cells.GameObject.AddComponent<HorizontalGroup>(row => (row.Spacing, row.ChildAlignment) = (Sizes.PlatePadding, ChildAlignment.MiddleCenter));
+        cells.GameObject.AddComponent<HorizontalGroup>(row => (row.Spacing, row.ChildAlignment) = (Sizes.Gap, ChildAlignment.MiddleCenter));
+        screen.liveEventsPointsPanel = LiveEventsEndGamePointsView.Make(cells);
         screen.rewardsPanel = rewards.GameObject;
         screen.rewardPool = Build.Pool(cells, () => Build.LootCell(cells, Sizes.ResultCell, isGain: true, isNamed: true));
 

@@ -4,6 +4,7 @@ using Orvane.Engine;
 using Orvane.UI;
 using Orvane.UI.MetaUI;
 using Orvane.Zarkona.Kit;
+using Orvane.Zarkona.LiveEvents;
 using Orvane.Zarkona.MatchCombat;
 using Orvane.Zarkona.PvP;
 
@@ -56,9 +57,11 @@ public sealed partial class EndGameView : BattleCeremony
 
     /// <param name="rewards">Without the battle's chest, and without what goes to the battle pass.</param>
     /// <param name="chestSlotGranted">The slot that got the chest, or -1.</param>
-    public void UpdateWithServerResponse(List<LootData.Chest>? rewards, string? zarkonaChestId, int chestSlotGranted, PvPResult? serverResult)
+    public void UpdateWithServerResponse(List<LootData.Chest>? rewards, string? zarkonaChestId, int chestSlotGranted, PvPResult? serverResult,
+        OrvLiveEventPointsReport? liveEventsPointsReport = null)
     {
-        // Joins here: the reports of the event's points and of the battle pass's, as two more arguments.
+        // Joins here: the report of the battle pass's points, as one more argument.
+        liveEventsPointsReport_ = liveEventsPointsReport;
         (rewards_, zarkonaChestId_, chestSlotGranted_, pvpResult_) = (rewards ?? [], zarkonaChestId, chestSlotGranted, serverResult);
         isServerResponded_ = true;
         EndWait();

@@ -4,6 +4,8 @@ using Orvane.Mordrel.GameStateManagement;
 using Orvane.Mordrel.Localize;
 using Orvane.UI.MetaUI;
 using Orvane.Zarkona.DeepLink;
+using Orvane.Zarkona.Leaderboard;
+using Orvane.Zarkona.LiveEvents;
 using Orvane.Zarkona.PvP;
 using Orvane.Zarkona.View;
 using Result = Orvane.Zarkona.MatchCombat.GameEventGameEnd.Result;
@@ -85,6 +87,16 @@ public sealed partial class MatchCombatGameManager
         gameStatsTracker = Game.GetFinalStatsTracker(),
     };
 
+    /// <summary>A change of rank is shown when the player is back in the lobby.</summary>
+    public static void CheckAndRequestLeaderboardRankChangeDisplay(DynamicLeaderboardInfo leaderboardInfo, OrvLeaderboardTierClient? tierInfo)
+    {
+        var (before, now) = (leaderboardInfo.playerStartRank, (short)leaderboardInfo.GetMyRank());
+        if (before >= 1 && now != before)
+            DeepLinkManager.instance?.InsertDeepLink(new DeepLinkGeneric("leaderboarRankChange", false,
+                () => UIOverlayManager.instance?.OpenLeaderboardRankChangeView(leaderboardInfo, before, now, tierInfo),
+                new DeepLinkConditionGameStateAll(), priority: 150));
+    }
+
     public void UnloadAndQuitToMain()
     {
         UnloadBattle();
@@ -113,9 +125,14 @@ public sealed partial class MatchCombatGameManager
         SaveController.instance?.ClearSaveGame();
         var loot = (reply.lootsGranted ?? []).ToLookup(IsShownAtOnce);
         if (endGameView != null)
-            endGameView.UpdateWithServerResponse([.. loot[true]], reply.zarkonaChestId, reply.chestSlotGranted, reply.pvpResult);
+            endGameView.UpdateWithServerResponse([.. loot[true]], reply.zarkonaChestId, reply.chestSlotGranted, reply.pvpResult,
+                reply.liveEventLeaderboardInfo?.pointsReport);
         MetaDungeonManager.instance?.OnDungeonEnd();
-        // Joins here: CheckAndRequestLeaderboardRankChangeDisplay, which puts a change of rank on the event's or the season's board off until the lobby.
+        var events = LiveEventsSubManager.instance;
+        if (reply.liveEventLeaderboardInfo is { } eventGroup)
+            CheckAndRequestLeaderboardRankChangeDisplay(eventGroup, events?.GetTierData());
+        else if (reply.dynamicLeaderboardInfo is { } seasonGroup && events?.IsLiveEventsUnlocked() != true)
+            CheckAndRequestLeaderboardRankChangeDisplay(seasonGroup, null);
         if (loot.Contains(false))
             DeepLinkManager.instance?.InsertDeepLink(new DeepLinkGeneric("BattlePassRewardsGain", false,
                 () => LootGainManager.instance?.PlayLootGain(loot[false]), new DeepLinkConditionGameStateAll(), priority: 150));

@@ -1,4 +1,5 @@
 using Orvane.Mordrel.Localize;
+using Orvane.Zarkona.Leaderboard;
 using Orvane.Zarkona.Model;
 using Orvane.Zarkona.PvP;
 
@@ -26,7 +27,9 @@ public sealed class MetaDungeonCompleteResponse
     /// <summary>The slot that got the chest, or -1.</summary>
     public int chestSlotGranted = -1;
     public PvPResult? pvpResult;
-    // Joins here: the standings on the season's and the event's board, the draft's session and the points for the battle pass.
+    /// <summary>The player's groups of the season and of the event, as the battle has left them.</summary>
+    public DynamicLeaderboardInfo? dynamicLeaderboardInfo, liveEventLeaderboardInfo;
+    // Joins here: the draft's session and the points for the battle pass.
 }
 
 public sealed partial class MetaDungeonManager

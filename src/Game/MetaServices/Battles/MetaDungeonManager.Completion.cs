@@ -1,4 +1,7 @@
 using Orvane.Engine;
+using Orvane.Leaderboard;
+using Orvane.Zarkona.Leaderboard;
+using Orvane.Zarkona.LiveEvents;
 using Orvane.Zarkona.PvP;
 
 namespace Orvane.Zarkona;
@@ -50,11 +53,19 @@ public sealed partial class MetaDungeonManager
             zarkonaChestId = Reply.Text(reply, "zkChestGranted"),
             chestSlotGranted = (int)(Reply.Number(reply, "chestSlotGranted") ?? -1),
             pvpResult = Reply.Record<PvPResult>(reply, "pvpResult"),
+            dynamicLeaderboardInfo = Reply.Record<DynamicLeaderboardInfo>(reply, "dynamicLeaderboardInfo"),
+            liveEventLeaderboardInfo = Reply.Record<DynamicLeaderboardInfo>(reply, "liveEventDynamicLeaderboardInfo"),
         };
         if (result.lootsGranted is { Length: > 0 } won)
             UI.MetaUI.LootGainManager.instance?.Announce(Array.ConvertAll(won, static item => new Orvane.Loot.LootReport { originalChest = item }));
         Reply.UpdatePlayer(reply);
-        // Joins here: the season's and the event's board, the event's quest points, the draft's session and the points for the battle pass.
+        if (result.dynamicLeaderboardInfo is { } seasonGroup)
+            DynamicLeaderboardSubManager.instance?.UpdateSeasonsDynamicLeaderboardInfo(seasonGroup);
+        if (result.liveEventLeaderboardInfo is { } eventGroup)
+            LiveEventsSubManager.instance?.UpdateLiveEventDynamicLeaderboardInfo(eventGroup);
+        if ((Reply.Number(reply, "liveEventQuestPts"), Reply.Number(reply, "liveEventQuestIndex")) is ( >= 0 and var points, >= 0 and var index))
+            LiveEventsSubManager.instance?.UpdateLiveEventQuestMilestone((int)points, (int)index);
+        // Joins here: the draft's session and the points for the battle pass.
         return result;
     }
 

@@ -21,6 +21,10 @@ public sealed partial class LiveEventsSubManager : MetaSubManager
     /// <summary>From 0.</summary>
     public int leagueTier;
 
+    /// <summary>How the player last saw the event, for every watcher.</summary>
+    internal readonly EventSighting sighting =
+        new(LiveEventsNewAlertWatcher.LAST_KNOWN_SEASONID_KEY, LiveEventsNewAlertWatcher.LAST_KNOWN_RANK, LiveEventsNewAlertWatcher.LAST_VIEW_TIME);
+
     readonly GrowingPause listPause = new(1, 30);
     readonly EventPointText pointText = new();
     double? m_nextListTime, m_nextListNextTime, m_nextSummaryListTime;
@@ -107,7 +111,11 @@ public sealed partial class LiveEventsSubManager : MetaSubManager
 
     public void UnloadPointTextAsset() => pointText.Show(null);
 
-    public override void OnStart() => ListenToLoot();
+    public override void OnStart()
+    {
+        LootData.eventPointSprite = static () => instance?.liveEventSeasonsDataClient?.spriteEventPoint is { } point ? new(point) : null;
+        ListenToLoot();
+    }
 
     public override void OnDisable() => UnloadPointTextAsset();
 

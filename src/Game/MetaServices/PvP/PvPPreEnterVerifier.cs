@@ -1,6 +1,7 @@
 using Orvane.Mordrel.Constants;
 using Orvane.Mordrel.Localize;
 using Orvane.Util;
+using Orvane.Zarkona.LiveEvents;
 
 namespace Orvane.Zarkona.PvP;
 
@@ -14,9 +15,8 @@ public static class PvPPreEnterVerifier
     public static void BattleConfirmation(Action? doAction, Action? cancelAction)
     {
         var questions = new Queue<(StringParamLoc Title, StringParamLoc Text)>();
-        // Joins here: while an event runs, "MainView/Battle/ChestSlotFullEventConfirm" with the sign of its points.
         if (CurrentPlayer.data?.chestUnlocks?.HasFreeSlot() == false)
-            questions.Enqueue(("MainView/Battle/ChestSlotFull", "MainView/Battle/ChestSlotFullConfirm"));
+            questions.Enqueue(("MainView/Battle/ChestSlotFull", LossOfFullSlots()));
         if (PvPManager.instance is { } arena && arena.GetShieldTimeLeft() > shieldWorthKeeping)
         {
             string loss = TimeUtil.GetTimeSpanString(TimeSpan.FromSeconds(arena.GetSecShieldReducedIfAttack()), TimeUtil.TimeSpanFormat.LettersFull);
@@ -35,4 +35,8 @@ public static class PvPPreEnterVerifier
 
         AskNext();
     }
+
+    static StringParamLoc LossOfFullSlots() => LiveEventsSubManager.instance is { } events && events.IsLiveEventsUnlocked() && events.IsEventActive()
+        ? new StringParamLoc("MainView/Battle/ChestSlotFullEventConfirm", new object?[] { events.liveEventSeasonsDataClient!.eventPointIconText })
+        : (StringParamLoc)"MainView/Battle/ChestSlotFullConfirm";
 }

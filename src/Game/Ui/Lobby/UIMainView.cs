@@ -18,7 +18,8 @@ public sealed class UIMainView : UIOverlay<UIMainView>
     public UIScrollPage scrollPage = null!;
     public UIWidgetLoadDelay?[] pageWidgets = [];
 
-    // Joins here: eventLeaderboardAlertWatcher, the badge of the Events button, which the Events page reads.
+    /// <summary>The badge of the Events button, which that page repeats on its tabs.</summary>
+    public EventAndLeaderboardAlertWatcher eventLeaderboardAlertWatcher = null!;
 
     /// <summary>While the pages glide to rest; a finger's drag does not count.</summary>
     public bool IsScrolling => scrollPage.IsScrolling;
@@ -118,6 +119,7 @@ public sealed class UIMainView : UIOverlay<UIMainView>
         view.scrollPage = Build.Pager(view, pages.Length, defaultPage: (int)Page.Battle);
         view.pageWidgets = [.. pages.Select(page => Host(view.scrollPage.pageWidgets[(int)page], page))];
         view.accessBarAnimCtrl = AccessBar.Make(view, out view.scrollPage.pageToggles);
+        view.eventLeaderboardAlertWatcher = UIEventAccessBar.On(view.scrollPage.pageToggles[(int)Page.Events]);
         return view.GameObject;
     }
 

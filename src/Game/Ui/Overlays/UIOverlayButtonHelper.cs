@@ -15,7 +15,9 @@ public sealed class UIOverlayButtonHelper : Component
 
     public void OpenBattleLog() => UIOverlayManager.instance?.OpenBattleLog();
 
-    // Joins here: OpenLeaderboard, OpenBattlePass.
+    public void OpenLeaderboard() => UIOverlayManager.instance?.OpenLeaderboard(UIMainPageLeaderboard.TabType.Local, false);
+
+    // Joins here: OpenBattlePass.
 
     public void OpenEvents() => UIOverlayManager.instance?.OpenEvents(false);
 

@@ -1,5 +1,6 @@
 using Orvane.Zarkona;
 using Orvane.Zarkona.Arena;
+using Orvane.Zarkona.Leaderboard;
 using Orvane.Zarkona.PvP;
 
 namespace Orvane.UI.MetaUI;
@@ -19,6 +20,7 @@ public sealed partial class UIOverlayManager
     public OrvAssetPrefab arenaPromotionPrefab = new(UIArenaRewardPath.Bundle, UIArenaPromotionView.Asset);
     public OrvAssetPrefab battleLogPrefab = new(UIPvPFullHistory.Bundle, UIPvPFullHistory.Asset);
     public OrvAssetPrefab defendHistoryPrefab = new(UIPvPFullHistory.Bundle, UIPvPDefendHistory.Asset);
+    public OrvAssetPrefab leaderboardRankChangePrefab = UILeaderboardRankChangeView.Prefab;
     public OrvAssetPrefab uiOptionsMenuPrefab = DialogTemplates.OptionsMenu;
     public OrvAssetPrefab tooltipPrefab = TooltipTemplates.Manager;
     public OrvAssetPrefab gameNewsPrefab = new(UIOverlayWebView.Bundle, UIOverlayWebView.Asset);
@@ -61,7 +63,9 @@ public sealed partial class UIOverlayManager
 
     public UIPvPDefendHistory? OpenDefendHistory() => Open<UIPvPDefendHistory>(defendHistoryPrefab);
 
-    // Joins here: OpenLeaderboardRankChangeView.
+    public UILeaderboardRankChangeView? OpenLeaderboardRankChangeView(DynamicLeaderboardInfo leaderboardInfo, short startRank, short endRank,
+        OrvLeaderboardTierClient? tierInfo) => Open<UILeaderboardRankChangeView>(leaderboardRankChangePrefab,
+        screen => screen.Initialize(leaderboardInfo, startRank, endRank, CurrentPlayer.uid, tierInfo));
 
     // Joins here: OpenSpecialOfferPopup, OpenBattlePassView.
 

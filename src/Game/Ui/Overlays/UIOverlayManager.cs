@@ -16,8 +16,14 @@ public sealed partial class UIOverlayManager : Component
 
     public UIMainPageHeroes? OpenHeroCollection(bool isInstant) => TurnTo<UIMainPageHeroes>(Page.Heroes, isInstant);
 
-    // Joins here: the page's tab of the event; and OpenLeaderboard, with the tab that it is given.
-    public UIMainPageLeaderboard? OpenEvents(bool instant) => TurnTo<UIMainPageLeaderboard>(Page.Events, instant);
+    public UIMainPageLeaderboard? OpenEvents(bool instant) => OpenLeaderboard(UIMainPageLeaderboard.TabType.Event, instant);
+
+    public UIMainPageLeaderboard? OpenLeaderboard(UIMainPageLeaderboard.TabType tabType, bool instant)
+    {
+        var page = TurnTo<UIMainPageLeaderboard>(Page.Events, instant);
+        page?.SetTab(tabType);
+        return page;
+    }
 
     public UIMainPageSocial? OpenSocialPage(UIMainPageSocial.TabType tab)
     {

@@ -9,10 +9,21 @@ static class Events
 
     public static Recipe[] Recipes =>
     [
-        new("meta/liveevents/beetle/textures.hd", bundle => Fill(bundle, Tone.Green, "1f41e", ["1f33f", "1f33c", "1f344", "1f98b"])),
+        Event("goose", Tone.Green, "1fabf", ["1f33f", "1f33c", "1f3aa", "1f388"]),
+        Event("sock", Tone.Blue, "1f9e6", ["1f9f6", "1f9f5", "1f9e3", "1faa1"]),
+        Event("soup", Tone.Red, "1f372", ["1f955", "1f9c5", "1f956", "1f944"]),
+        Event("chimney", Tone.Red, "1f9f9", ["1f9f1", "1f525", "1f3e0", "1f3a9"]),
+        Event("umbrella", Tone.Blue, "2614", ["1f438", "1f4a7", "1f462", "1f308"]),
+        Event("friends", Tone.Green, "1f9f8", ["1fad6", "1f36a", "1f370", "1f48c"]),
+        Event("laundry", Tone.Blue, "1f9fa", ["1f9fc", "1f9fd", "1f455", "1fae7"]),
+        Event("bell", Tone.Green, "1f514", ["1f37a", "1f968", "1f9c0", "1f319"]),
+        new("meta/leaderboard/textures.hd", bundle => Banners(bundle, Tone.Blue, "1f3c6", ["1f948", "1f949", "1f947", "1f31f"])),
         new("meta/draft/textures.hd", bundle => Fill(bundle, Tone.Purple, "1f3b4", ["1f52e", "1f3b2", "1fa84", "1f511"])),
         new("meta/battlepass/textures.hd", bundle => Banners(bundle, Tone.Red, "1f3c5", ["1f381", "1fa99", "1f48e", "1f31f"])),
     ];
+
+    static Recipe Event(string name, Tone tone, string star, string[] friends) =>
+        new($"meta/liveevents/{name}/textures.hd", bundle => Fill(bundle, tone, star, friends));
 
     static void Fill(Bundle bundle, Tone tone, string star, string[] friends)
     {

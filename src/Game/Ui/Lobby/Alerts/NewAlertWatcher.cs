@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.Leaderboard;
 using Orvane.Mordrel.GameStateManagement;
 using Orvane.UI.MetaUI;
 using Orvane.Zarkona;
@@ -76,22 +77,25 @@ public sealed class LeaderboardAlertWatcher : NewAlertWatcher
 {
     const string SeenKey = "DynamicLeaderboardHash";
 
-    // Joins here: the change hash of the season's board, once the changing leaderboards' service has it.
-    static int? SeasonHash => null;
+    internal static bool HasSeasonChanged => SeasonHash is { } hash && hash != Preferences.Shared.GetInt(SeenKey);
 
-    // Joins here: a rank in a running live event, whose board matters more.
-    static bool IsRankedInEvent => false;
+    static int? SeasonHash =>
+        DynamicLeaderboardSubManager.instance is { seasonsLeaderboardClientData: not null, seasonsDynamicLeaderboardInfo: not null } groups
+        && groups.IsInit() ? groups.GetDynamicLeaderboardHashSeasons() : null;
 
-    // Joins here: the leaderboards' screen being in focus.
-    static bool IsLookedAt => false;
+    // That board matters more.
+    static bool IsRankedInEvent => TimedEvent.Live is { IsActive: true, Mark: > 0 };
 
-    public static void UpdateDynamicLeaderboardHash()
+    static bool IsLookedAt => UILeaderboardsView.instance is { isInFocus: true };
+
+    /// <param name="hash">Without one, that of the board as it is.</param>
+    public static void UpdateDynamicLeaderboardHash(int? hash = null)
     {
-        if (SeasonHash is { } hash)
-            Preferences.Shared.SetInt(SeenKey, hash);
+        if ((hash ?? SeasonHash) is { } seen && seen != Preferences.Shared.GetInt(SeenKey))
+            Preferences.Shared.SetInt(SeenKey, seen);
     }
 
-    public override int IsNew() => SeasonHash is not { } hash || IsRankedInEvent ? DoesNotApply : hash != Preferences.Shared.GetInt(SeenKey) ? 1 : 0;
+    public override int IsNew() => SeasonHash == null || IsRankedInEvent ? DoesNotApply : HasSeasonChanged ? 1 : 0;
 
     public override void UpdateFiveFPS()
     {

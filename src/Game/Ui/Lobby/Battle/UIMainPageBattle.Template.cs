@@ -27,7 +27,9 @@ public sealed partial class UIMainPageBattle
         UIBountyChestPanel.Make(places.Bounty);
         page.anchorBattleLogAlert = Build.AttentionAnchor(
             Build.SignButton(places.BattleLog, Tone.Blue, "Log", places.BattleLog.GameObject.AddComponent<UIOverlayButtonHelper>().OpenBattleLog));
-        // Joins here: quests, pass and events, each a sub panel in its place.
+        page.anchorLiveEventButton = Build.Anchor(places.LiveEvent);
+        page.anchorLiveEventButton.prefab = UILiveEventsMainViewButton.Prefab;
+        // Joins here: quests, pass and draft, each a sub panel in its place.
         places.CloseUp();
         return page.GameObject;
     }

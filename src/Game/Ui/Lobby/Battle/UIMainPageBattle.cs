@@ -24,6 +24,7 @@ public sealed partial class UIMainPageBattle : UIMainPageBase
     public UIArenaLevelButton arenaLevelButton = null!;
     public UIMainViewProgressPanel progressPanel = null!;
     public UIMainViewTeam playerTeam = null!;
+    public UIAnchor anchorLiveEventButton = null!;
     public OrvAssetPrefab matchmakingViewPrefab = UIMatchmakingView.Prefab;
 
     /// <summary>None while there is no battle log to lead to.</summary>
@@ -42,7 +43,7 @@ public sealed partial class UIMainPageBattle : UIMainPageBase
         PvPManager.instance?.onPvPDataUpdated += OnPvPDataChanged;
         TeamService?.onInitialized += OnTeamUnitChanged;
         DataManager.instance?.onPlayerDataChanged += OnPlayerDataChanged;
-        // Joins here: the services of the live event and of the draft, whose start updates their buttons.
+        TimedEvent.Listen(UpdateEventButtons);
     }
 
     public override void OnOpen()
@@ -63,6 +64,7 @@ public sealed partial class UIMainPageBattle : UIMainPageBase
         foreach (var panel in subPanels)
             (panel as IUnloadable)?.Unload();
         playerTeam.Unload();
+        anchorLiveEventButton.Unload();
         anchorBattleLogAlert?.Unload();
     }
 
@@ -81,7 +83,15 @@ public sealed partial class UIMainPageBattle : UIMainPageBase
         }
         foreach (var motion in battleButtonAnims)
             motion.Enabled = IsHaveAnyChestSlotOpen();
-        // Joins here: UpdateLiveEventButton and UpdateDraftEventButton.
+        UpdateEventButtons();
+    }
+
+    public void UpdateLiveEventButton()
+    {
+        if (TimedEvent.Live.IsActive && CurrentPlayer.data?.tutorialState?.IsBasicTutorialDone() != false)
+            anchorLiveEventButton.AddOrGetChild<UILiveEventsMainViewButton>()?.Initialize(this);
+        else
+            anchorLiveEventButton.RemoveChild();
     }
 
     public void UpdateBackground() => arenaGround.Show(ArenaGround.PlaceOf(CurrentPlayer.arenaTier));
@@ -149,8 +159,15 @@ public sealed partial class UIMainPageBattle : UIMainPageBase
     /// <summary>A service that is asking again still knows its last answer, which is better than an empty arena.</summary>
     static bool AreServicesReady() => PvPManager.instance?.IsLoaded() == true && TeamService?.IsInit() == true;
 
+    void UpdateEventButtons()
+    {
+        UpdateLiveEventButton();
+        // Joins here: UpdateDraftEventButton.
+    }
+
     void StopListening()
     {
+        TimedEvent.Listen(UpdateEventButtons, false);
         battleButton.onClick.Remove(OnBattleButtonClick);
         PvPManager.instance?.onPvPDataUpdated -= OnPvPDataChanged;
         TeamService?.onInitialized -= OnTeamUnitChanged;

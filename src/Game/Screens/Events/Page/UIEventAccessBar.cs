@@ -1,0 +1,69 @@
+using Orvane.Engine;
+using Orvane.Zarkona;
+using Orvane.Zarkona.Kit;
+
+namespace Orvane.UI.MetaUI;
+
+/// <summary>Dresses the lobby's last button as the event that runs, or as the way to the boards while the player has none.</summary>
+public sealed class UIEventAccessBar : Component, IUnloadable
+{
+    public GameObject defaultIcon = null!;
+    public OrvAssetSpriteRenderer iconRenderer = null!;
+    /// <summary>The button has its name once in small, and once for when it is chosen.</summary>
+    public LocalizedLabel[] nameText = [];
+
+    public void OnEventUpdated()
+    {
+        var type = UIMainPageLeaderboard.GetCurrentEventType(out bool isActive, out _);
+        Show(isActive ? TimedEvent.Of(type).AccessBar : null, TimedEvent.ShortNameOf(type));
+    }
+
+    public void Unload() => Show(null, "");
+
+    /// <summary>Gives the bar's button this dress and its watcher.</summary>
+    internal static EventAndLeaderboardAlertWatcher On(Component button)
+    {
+        var icon = button.GameObject.Find("Icon")!.GetComponent<Image>()!;
+        List<LocalizedLabel> names = [];
+        button.GameObject.GetComponentsInChildren(names, includeInactive: true);
+        var shine = Build.Group(icon, "Highlight").Fill();
+        Build.Light(shine, Look.Gold.WithAlpha(0.7f), 280, 240);
+        button.GameObject.AddComponent<UIEventAccessBar>(bar =>
+        {
+            bar.defaultIcon = Build.Icon(icon, icon.Sprite, 140).GameObject;
+            bar.iconRenderer = Build.Picture(icon, (OrvAssetSprite?)null, 140, 140).GetComponent<OrvAssetSpriteRenderer>()!;
+            bar.nameText = [.. names];
+        });
+        icon.Enabled = false;
+        shine.SetAsLastSibling();
+        Build.Title(Build.Picture(shine, Look.Piece("Badge_Green"), 84).At(1, 1).Place(16, 16).Arriving(from: 0.4f), "!", 48);
+        shine.GameObject.SetActive(false);
+        var watcher = NewAlertWatcher.On<EventAndLeaderboardAlertWatcher>(icon);
+        watcher.accessBarHighlight = icon.GameObject.AddComponent<UIAccessBarHighlight>(made => made.highlight = shine.GameObject);
+        return watcher;
+    }
+
+    protected override void OnStart()
+    {
+        TimedEvent.Listen(OnEventUpdated);
+        DataManager.instance?.onPlayerDataChanged += OnPlayerDataChanged;
+        OnEventUpdated();
+    }
+
+    protected override void OnDestroyed()
+    {
+        TimedEvent.Listen(OnEventUpdated, false);
+        DataManager.instance?.onPlayerDataChanged -= OnPlayerDataChanged;
+    }
+
+    // A new team level may open the events.
+    void OnPlayerDataChanged(PlayerData? _) => OnEventUpdated();
+
+    void Show(OrvAssetSprite? picture, string name)
+    {
+        defaultIcon.SetActive(picture is null);
+        iconRenderer.ShowCopyOf(picture);
+        foreach (var label in nameText)
+            label.Term = picture is null ? "Word/Leaderboard" : name;
+    }
+}
