@@ -121,7 +121,8 @@ public sealed unsafe class GameWindow : IDisposable
         Notices.Deliver(isMinimized);
         if (isMinimized)
         {
-            SDL_WaitEventTimeout(null, 200);
+            // Waiting for an event instead would ask a thousand times a second on some systems.
+            SDL_Delay(100);
             return;
         }
         for (int steps = pacer.Next(); steps > 0; steps--)
