@@ -48,7 +48,7 @@ interface IArrangesBattles
     Ticket? Arrange(Person who, Call call);
 }
 
-/// <summary>Knows of guilds. Those it has no word on are where they have always been: neighbours in theirs, players in none.</summary>
+/// <summary>Knows in which guild somebody sits, be it a player or a neighbour.</summary>
 interface IKnowsGuilds
 {
     Membership? Find(Person who, Call call);

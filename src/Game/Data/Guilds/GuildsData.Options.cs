@@ -84,6 +84,10 @@ public sealed partial class GuildsData
         ? Localized(term)
         : Unnamed("[GuildsData] Invalid guild role: ", value);
 
+    /// <summary>No rating has a name or a colour of its own so far.</summary>
+    public static string? GetGuildRatingName(byte rating) => null;
+    public static Engine.Color GetGuildRatingColor(byte rating) => Engine.Color.White;
+
     /// <summary>Asks for the player at this device when the level is below 0.</summary>
     public static bool IsGuildUnlocked(int teamLevel = -1) =>
         CurrentPlayer.data is { } player && (teamLevel < 0 ? player.GetTeamLevel() : teamLevel) >= MetaSettingsData.Settings.guildsUnlockTeamLevel;

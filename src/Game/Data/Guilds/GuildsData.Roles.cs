@@ -47,6 +47,11 @@ public sealed partial class GuildsData
         return int.MaxValue;
     }
 
+    /// <summary>Whether a member may take over from a leader who was last seen then. A newcomer must have sat there for a while.</summary>
+    public bool IsCanClaimLeader(DbGuildMember member, DateTimeOffset leaderSeen, DateTimeOffset now) =>
+        GetGuildRole(member.gRank) is not GuildRoles.GuildLeader and var role && (now - leaderSeen).TotalSeconds >= GetSecToClaimLeaderByRole(role)
+        && (role != GuildRoles.GuildInitiate || (now - member.createdAt).TotalSeconds >= minInitiateSecToClaimLeader);
+
     bool IsBelow(GuildRoles ruler, GuildRoles current, GuildRoles next) =>
         GetGuildRank(current) < GetGuildRank(ruler) && GetGuildRank(next) < GetGuildRank(ruler);
 }

@@ -23,7 +23,7 @@ static class ServiceOrder
         new PvPManager(),
         new SocketIOSubManager(),
         new ServerTimeSubManager(),
-        // Joins here: the guilds.
+        new GuildsSubManager(),
         new OrvNotificationsSubManager(),
         new OrvRemoteNotificationsSubManager(),
         new PlayerTeamSubManager(),

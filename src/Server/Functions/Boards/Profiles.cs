@@ -33,7 +33,8 @@ sealed class GetProfile : PlayerQuery
             guildName = seat?.Guild.name,
             guildIcon = seat?.Guild.iconID,
             guildRank = seat?.Rank ?? 0,
-            // Joins here: whether the caller's guild has invited them, and whether they have asked to join it.
+            isInvitedToGuild = Me.Guild is { } host && Invitations.Has(who, host.Guild.uid, Call),
+            isRequestToJoinGuild = JoinRequests.Of(who, Call).Exists(knock => knock.Gid == Me.Guild?.Guild.uid),
             gamesWon = (uint)player.pvpPlayerDataObject!.numWins,
             enemiesKilled = (uint)standing.kills,
             donations = (uint)standing.donated,

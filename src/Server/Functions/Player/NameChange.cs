@@ -10,13 +10,19 @@ sealed class NameChange : PlayerFunction
 
     public string newName = "";
 
+    /// <summary>For anything that a player writes for others to read in a list.</summary>
+    public static OrvNameUtil.NameStatus Judge(string text, int minLength, int maxLength, int maxSpaces, bool isFreeText = false)
+    {
+        lock (rules)
+            return text.EnumerateRunes().All(CanBeSeen) ? rules.IsNameOk(text, minLength, maxLength, maxSpaces, isFreeText)
+                : OrvNameUtil.NameStatus.HAS_SPECIAL_CHAR;
+    }
+
     /// <summary>The one function whose errors clients show as they are: this name is no good.</summary>
     protected override void Run()
     {
         string name = newName.Trim();
-        OrvNameUtil.NameStatus status;
-        lock (rules)
-            status = name.EnumerateRunes().All(CanBeSeen) ? rules.IsNameOk(name) : OrvNameUtil.NameStatus.HAS_SPECIAL_CHAR;
+        var status = Judge(name, OrvNameUtil.DefaultMinLength, OrvNameUtil.DefaultMaxLength, OrvNameUtil.DefaultMaxSpaces);
         if (status != OrvNameUtil.NameStatus.OK)
             throw new CallError("INVALID_NAME_" + status);
         Player.playerName = name;

@@ -24,8 +24,6 @@ sealed class Neighbour(Call call, uint uid) : Person(call, uid)
     public override bool IsOnline => false;
     public override PlayerData Data => data ??= MakeData();
 
-    protected override Membership? FirstGuild => NeighbourGuilds.Of(Number, Call);
-
     int Number => (int)(Uid - FirstUid);
 
     public static bool Has(uint uid) => uid is >= FirstUid and <= FirstUid + Last;
@@ -52,7 +50,8 @@ sealed class Neighbour(Call call, uint uid) : Person(call, uid)
         return (T)record;
     }
 
-    static int HomeOf(int number) => (int)((long)HighestHome * number * number / (Last * Last));
+    /// <summary>The trophies around which they rise and fall.</summary>
+    public static int HomeOf(int number) => (int)((long)HighestHome * number * number / (Last * Last));
 
     static int SwingOf(int number) => Math.Min(WidestSwing, HomeOf(number) / 4);
 

@@ -7,20 +7,41 @@ static class NeighbourGuilds
 
     const int PerBand = 250;
     const int GuildsPerBand = 10;
+    const int Count = WorldData.Neighbours / PerBand * GuildsPerBand;
 
-    public static Membership? Of(int neighbour, Call call)
+    static readonly int[][] members = [.. Enumerable.Range(0, Count).Select(guild => MembersOf(guild).Reverse().ToArray())];
+
+    public static bool Has(uint gid) => gid is >= FirstGid and < FirstGid + Count;
+
+    public static Membership? Of(int neighbour, Call call) =>
+        NumberOf(neighbour) is { } guild ? new(Describe(guild, call), RankAt(Array.IndexOf(members[guild], neighbour))) : null;
+
+    public static List<Seat> SeatsOf(uint gid) =>
+        [.. members[gid - FirstGid].Select(static (neighbour, place) =>
+            new Seat(Neighbour.FirstUid + (uint)neighbour, RankAt(place), DateTimeOffset.UnixEpoch, 0))];
+
+    /// <summary>All of them, first the one whose middle member is nearest to so many trophies.</summary>
+    public static IEnumerable<uint> Near(int trophies) => Enumerable.Range(0, Count)
+        .OrderBy(guild => Math.Abs(Neighbour.HomeOf(members[guild][members[guild].Length / 2]) - trophies)).Select(static guild => FirstGid + (uint)guild);
+
+    /// <summary>Every fourth wants to be asked, and none asks for more than half of what its weakest member has.</summary>
+    public static Charter Found(uint gid, Call call)
     {
-        if (NumberOf(neighbour) is not { } guild)
-            return null;
-        // The one with the most trophies leads.
-        var role = MembersOf(guild).Count(other => other > neighbour) switch
+        int guild = (int)(gid - FirstGid), weakest = Neighbour.HomeOf(members[guild][^1]);
+        var sign = Describe(guild, call);
+        return new()
         {
-            0 => GuildsData.GuildRoles.GuildLeader,
-            <= 2 => GuildsData.GuildRoles.GuildColeader,
-            <= 7 => GuildsData.GuildRoles.GuildElder,
-            _ => GuildsData.GuildRoles.GuildInitiate,
+            profile = new()
+            {
+                uid = gid,
+                name = sign.name,
+                iconID = sign.iconID,
+                description = "",
+                invMode = guild % 4 == 3 ? nameof(GuildsData.GuildInvMode.MOD_I) : nameof(GuildsData.GuildInvMode.MOD_O),
+                region = nameof(GuildsData.GuildRegions.RGN_INTL),
+                minTrophy = Enum.GetValues<GuildsData.GuildMinTrophies>().Last(step => GuildsData.ToGuildMinTrophyInt(step) <= weakest / 2).ToString(),
+            },
         };
-        return new(Describe(guild, call), Rules.GetGuildRank(role));
     }
 
     /// <summary>The neighbours' numbers.</summary>
@@ -39,6 +60,15 @@ static class NeighbourGuilds
     }
 
     static GuildsData Rules => StaticDataService.GetInstanceModel<GuildsDataModel>()!.data;
+
+    /// <summary>The one with the most trophies leads.</summary>
+    static int RankAt(int place) => Rules.GetGuildRank(place switch
+    {
+        0 => GuildsData.GuildRoles.GuildLeader,
+        <= 2 => GuildsData.GuildRoles.GuildColeader,
+        <= 7 => GuildsData.GuildRoles.GuildElder,
+        _ => GuildsData.GuildRoles.GuildInitiate,
+    });
 
     static int? NumberOf(int neighbour) => neighbour % 5 == 4 ? null : GuildsPerBand * (neighbour / PerBand) + neighbour / 5 % GuildsPerBand;
 }

@@ -33,10 +33,9 @@ class Person(Call call, uint uid)
     /// <summary>Copies of the heroes whom attackers meet, by place.</summary>
     public List<PlayerUnitData?> Defence => Lineups.Field(Data, Teams.defence);
 
-    public Membership? Guild => Features<IKnowsGuilds>.All.Select(knows => knows.Find(this, call)).FirstOrDefault(seat => seat != null) ?? FirstGuild;
+    public Membership? Guild => Features<IKnowsGuilds>.All.Select(knows => knows.Find(this, call)).FirstOrDefault(seat => seat != null);
 
     protected Call Call => call;
-    protected virtual Membership? FirstGuild => null;
 
     /// <summary>What else the server keeps of them, and their client need not know.</summary>
     public virtual T Own<T>() where T : class, new() => call.Records.Get<T>(uid);

@@ -1,0 +1,60 @@
+using Orvane.Mordrel.GameStateManagement;
+using Orvane.UI.MetaUI;
+using Orvane.Zarkona;
+
+namespace Orvane.Social;
+
+/// <summary>Collects by itself what the player was given: with a dialog on arriving in the lobby, with a notice while they are there.</summary>
+public sealed partial class GuildDonationSubWorker
+{
+    readonly GrowingPause afterVainClaim = new(3, 300);
+
+    bool isClaiming, isClaimUseBigPopup = true;
+
+    public void OnGameStateChanged(GameState oldState, GameState newState) => isClaimUseBigPopup |= newState == GameState.Main;
+
+    public void ServerClaimDonation(GuildsSubManager guildsManager, dbGuildDonation donation,
+        Action<string?, dbGuildDonation?, dbGuildDonation?, DonationNameAndCount[]?>? doneCallback) =>
+        Send(guildsManager, "claim-donation", new() { ["donationId"] = donation.id }, (error, reply) => doneCallback?.Invoke(error,
+            error == null ? donation : null, Reply.Record<dbGuildDonation>(reply, "updatedDonation"),
+            Reply.Record<DonationNameAndCount[]>(reply, "donorNamesAndCount")));
+
+    public void OnServerClaimed(string? error, dbGuildDonation? claimed, dbGuildDonation? updated, DonationNameAndCount[]? donors)
+    {
+        isClaiming = false;
+        if (!string.IsNullOrEmpty(error))
+            OrvDebug.LogWarning("[GuildDonationSubWorker].ServerClaimDonation Claim Failed: " + error);
+        if (claimed == null || donors is not { Length: > 0 })
+        {
+            // The server sees the request otherwise; asking again at once would get the same answer.
+            afterVainClaim.Begin();
+            isNeedDonationList = true;
+            return;
+        }
+        afterVainClaim.Reset();
+        m_donations?.RemoveAll(request => request.id == claimed.id);
+        if (updated?.IsDone() == false)
+        {
+            m_donations?.Add(updated);
+            m_donations?.Sort(static (a, b) => a.id.CompareTo(b.id));
+        }
+        // Joins here: the dialog and the notice of the cards that have come.
+    }
+
+    void OnUpdateClaim(GuildsSubManager guildsManager)
+    {
+        // On the heroes' page, cards that come by themselves would change the bars under the player's finger.
+        if (isClaiming || m_donations == null || !afterVainClaim.IsOver || guildsManager.HasOngoingApi()
+            || GameStateManager.instance?.GetGameState() != GameState.Main || UIMainView.instance?.GetCurrentPageType() == UIMainView.Page.Heroes)
+        {
+            return;
+        }
+        if (m_donations.Find(static request => request.pid == CurrentPlayer.uid && (request.GetUnclaimedCount() > 0 || request.IsDone())) is not { } own)
+        {
+            isClaimUseBigPopup = false;
+            return;
+        }
+        isClaiming = true;
+        ServerClaimDonation(guildsManager, own, OnServerClaimed);
+    }
+}
