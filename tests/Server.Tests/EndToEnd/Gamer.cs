@@ -150,7 +150,7 @@ public sealed class Gamer : IDisposable
         Await<bool>(done => BattleUnitsManager.instance.SaveUnits(() => done(true)));
     }
 
-    T Start<T>() where T : MetaSubManager, new()
+    public T Start<T>() where T : MetaSubManager, new()
     {
         var service = new T();
         MetaManager.instance!.AddSubManager(service);

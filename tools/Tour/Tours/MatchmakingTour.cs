@@ -14,7 +14,7 @@ sealed class MatchmakingTour : Tour
         OpenGame();
         See(Mention($"{Trophies:n0}"));
         Swipe(1);
-        See("MainView/Pages/NoGuilds");
+        See("MainView/Social/TabChat");
         Swipe(-1);
         TheTimeRunsOutUnderTheQuestion();
     }

@@ -19,7 +19,7 @@ public sealed class dbGuildDonation
     public Dictionary<string, dbGuildDonationHistory>? history;
 
     /// <summary>Cards that this device has given and the server has not yet counted.</summary>
-    int Predicted => 0;
+    int Predicted => ServerScope.Current == null ? Social.GuildDonationSubWorker.GetInstance()?.GetClientPredictedDonateCount(id) ?? 0 : 0;
 
     public static string GetJsonKey(uint playerUid) => string.Create(CultureInfo.InvariantCulture, $"p{playerUid}");
 

@@ -40,8 +40,8 @@ public sealed partial class PlayerData : PlayerDataSimple
     public CosmeticsManager? cosmetics;
     public DateTimeOffset? tosAcceptAt;
 
-    /// <summary>Set by the guild service: cards of a hero that were given away but that the server has not yet counted.</summary>
-    public static Func<string, int> getPendingDonations = _ => 0;
+    /// <summary>Cards of a hero that were given away but that the server has not yet counted.</summary>
+    public static Func<string, int> getPendingDonations = static hero => Social.GuildDonationSubWorker.GetInstance()?.GetClientPredictedDonateCount(hero) ?? 0;
 
     public int GetInventoryItemCount(ItemType itemType, string itemId)
     {

@@ -147,9 +147,9 @@ public sealed class ChatSubWorker : SocketIOSubWorker
 
     public void UpdateLastReadTime(ChatRoomType roomType)
     {
-        // This device only estimates the server's time, and may be a moment behind the newest line.
-        var now = ServerTimeSubManager.serverTimeNow;
-        OrvPlayerPrefsUtil.Set(ReadKey(roomType), GetChatHistory(roomType) is [.., var newest] && newest.time > now ? newest.time : now);
+        // This device only estimates the server's time, and may be a moment behind the newest line. Times are stored in whole milliseconds.
+        var read = (GetChatHistory(roomType) ?? []).Select(static line => line.time).Append(ServerTimeSubManager.serverTimeNow).Max();
+        OrvPlayerPrefsUtil.Set(ReadKey(roomType), read.AddTicks(TimeSpan.TicksPerMillisecond - 1));
         onUnreadCountChanged?.Invoke(roomType);
     }
 

@@ -1,4 +1,6 @@
 using Orvane.Mordrel.GameStateManagement;
+using Orvane.Mordrel.Localize;
+using Orvane.UI;
 using Orvane.UI.MetaUI;
 using Orvane.Zarkona;
 
@@ -9,6 +11,7 @@ public sealed partial class GuildDonationSubWorker
 {
     readonly GrowingPause afterVainClaim = new(3, 300);
 
+    UIDonationReceivedDialog? shown;
     bool isClaiming, isClaimUseBigPopup = true;
 
     public void OnGameStateChanged(GameState oldState, GameState newState) => isClaimUseBigPopup |= newState == GameState.Main;
@@ -38,13 +41,33 @@ public sealed partial class GuildDonationSubWorker
             m_donations?.Add(updated);
             m_donations?.Sort(static (a, b) => a.id.CompareTo(b.id));
         }
-        // Joins here: the dialog and the notice of the cards that have come.
+        if (isClaimUseBigPopup)
+            ShowDialog(claimed, donors);
+        else
+            ShowNotice(claimed, updated, donors);
     }
+
+    static void ShowNotice(dbGuildDonation claimed, dbGuildDonation? updated, DonationNameAndCount[] donors)
+    {
+        if (AutoPopupManager.instance is not { } notices
+            || ABTestManager.Current.donationReceivedAutoPopupPrefab?.Instantiate<UIDialog>(notices.popupParent) is not { } notice)
+        {
+            return;
+        }
+        notice.GetComponent<UIDonationAutoPopup>()?.Initialize(claimed, updated, donors);
+        notices.AppendPopup(new StringParamLoc("MainView/Social/HeroCardsReceived", (object?[])[donors[0].playerName]), customDialog: notice);
+    }
+
+    /// <summary>The next claim waits until it has been closed.</summary>
+    void ShowDialog(dbGuildDonation claimed, DonationNameAndCount[] donors) =>
+        shown = UIOverlayManager.Open<UIDonationReceivedDialog>(ABTestManager.Current.donationReceivedDialogPrefab,
+            dialog => dialog.Initialize(claimed, donors));
 
     void OnUpdateClaim(GuildsSubManager guildsManager)
     {
         // On the heroes' page, cards that come by themselves would change the bars under the player's finger.
-        if (isClaiming || m_donations == null || !afterVainClaim.IsOver || guildsManager.HasOngoingApi()
+        if (isClaiming || shown != null && shown.openState != UIOverlay.OpenState.Closed || m_donations == null
+            || !afterVainClaim.IsOver || guildsManager.HasOngoingApi()
             || GameStateManager.instance?.GetGameState() != GameState.Main || UIMainView.instance?.GetCurrentPageType() == UIMainView.Page.Heroes)
         {
             return;
@@ -54,6 +77,9 @@ public sealed partial class GuildDonationSubWorker
             isClaimUseBigPopup = false;
             return;
         }
+        // The dialog is for the lobby itself, not for on top of a loading screen or a chest that is being opened.
+        if (isClaimUseBigPopup && UIMainView.instance is { isInFocus: false })
+            return;
         isClaiming = true;
         ServerClaimDonation(guildsManager, own, OnServerClaimed);
     }

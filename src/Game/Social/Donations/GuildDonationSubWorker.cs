@@ -55,7 +55,7 @@ public sealed partial class GuildDonationSubWorker : GuildSubWorker
         }
     }
 
-    public static GuildDonationSubWorker? GetInstance() => MetaManager.instance?.GetSubManager<GuildsSubManager>()?.GetSubWorker<GuildDonationSubWorker>();
+    public static GuildDonationSubWorker? GetInstance() => GuildsSubManager.instance?.GetSubWorker<GuildDonationSubWorker>();
 
     public override void OnStart(GuildsSubManager guildsManager)
     {

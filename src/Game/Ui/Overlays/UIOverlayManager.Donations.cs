@@ -1,0 +1,9 @@
+namespace Orvane.UI.MetaUI;
+
+/// <summary>The screen of asking a guild for cards.</summary>
+public sealed partial class UIOverlayManager
+{
+    public OrvAssetPrefab chooseRequestUnitDialogPrefab = UIChooseRequestUnitDialog.Prefab;
+
+    public UIChooseRequestUnitDialog? OpenChooseRequestUnitDialog() => Open<UIChooseRequestUnitDialog>(chooseRequestUnitDialogPrefab);
+}
