@@ -60,8 +60,13 @@ public sealed partial class MetaManager
     /// <summary>Whether a lesson takes the place of the first game state.</summary>
     public bool HandleTutorialLoadLevels(bool isFromAccSelector)
     {
-        // Joins here: a player whose first chain of lessons stands at "Game" begins with its battle, unless an account is to be chosen first.
-        return gameStateManager.HandleTutorialLoadLevels(isFromAccSelector);
+        MetaTutorialManager.GetTutorialNameAndState(out string? chain, out string? chainState);
+        if (chain != MetaSettingsData.Settings.initialTutorialChain || chainState != "Game"
+            || !isFromAccSelector && gameStateManager.GetInitGameState(false) == GameState.ChooseAccount)
+            return gameStateManager.HandleTutorialLoadLevels(isFromAccSelector);
+        MetaTutorialManager.instance!.StartTutorialGame();
+        gameStateManager.GetInitGameState(true);
+        return true;
     }
 
     void PrepareStartUp()

@@ -24,6 +24,7 @@ public static class UIStage
         root.AddComponent<DataManager>();
         root.AddComponent<ABTestManager>();
         root.AddComponent<UIOverlayManager>();
+        root.AddComponent<Zarkona.MetaTutorialManager>();
         var ui = meta.metaUiManager = root.AddComponent<MetaUIManager>();
         AddCameras(ui);
         ui.eventSystem = new GameObject("Input", root.Transform).AddComponent<EventSystem>();

@@ -11,6 +11,7 @@ public sealed class TutorialState
     public string[]? done;
 
     public bool IsBasicTutorialDone() => string.IsNullOrEmpty(chain);
+    public bool IsBeforeBattle() => chainState is "PreGame" or "Game";
     public bool IsTutorialDone(string tutorial) => done?.Contains(tutorial) ?? false;
     public int GetNumChallengeTutorialsDone() => challenge?.Length ?? 0;
     public bool IsChallengeTutorialDoneForSeason(int seasonId) => challenge?.Contains(seasonId) ?? false;

@@ -16,7 +16,7 @@ public sealed class DeepLinkConditionBrowserNotOpen : DeepLinkCondition
 
 public sealed class DeepLinkConditionNotTutorialLock : DeepLinkCondition
 {
-    // Joins here: not ready while a lesson runs.
+    public override bool IsReady() => MetaTutorialManager.instance is not { isTutorialLock: true };
 }
 
 /// <summary>The game has no pause.</summary>

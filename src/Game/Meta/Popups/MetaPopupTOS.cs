@@ -6,7 +6,7 @@ namespace Orvane.MetaPopup;
 /// <summary>Has the player accept the terms once, and tells the server. What fails is tried again at the next arrival in the lobby.</summary>
 public sealed class MetaPopupTOS
 {
-    const string DialogLink = "DEEP_LINK_TOS";
+    const string DialogLink = "DEEP_LINK_TOS", Lock = "TermsOfService";
 
     bool isPutOff;
 
@@ -28,7 +28,7 @@ public sealed class MetaPopupTOS
     public void OnPolicyAccepted()
     {
         PolicyManager.instance?.onAccepted -= OnPolicyAccepted;
-        // Joins here: the tutorial lock "TermsOfService" ends.
+        Zarkona.MetaTutorialManager.instance?.SetTutorial(Lock, false);
         DeepLinkManager.instance?.RemoveByDeepLinkId(MetaPopupSubManager.Deeplink_Id_Tos);
         ServerAcceptTos(() => isAsking = false);
     }
@@ -47,6 +47,8 @@ public sealed class MetaPopupTOS
         isPutOff = false;
         isAsking &= MetaPopupSubManager.IsQueued(DialogLink) || UIPolicyAcceptDialog.instance is { isOpen: true }
             || OrvRestAPI.instance is { isAPIQueueEmpty: false };
+        if (UIPolicyAcceptDialog.instance is not { isOpen: true })
+            Zarkona.MetaTutorialManager.instance?.SetTutorial(Lock, false);
     }
 
     void Ask()
@@ -57,7 +59,7 @@ public sealed class MetaPopupTOS
             (isAsking, isPutOff) = (false, true);
             return;
         }
-        // Joins here: the tutorial lock "TermsOfService" starts.
+        Zarkona.MetaTutorialManager.instance?.SetTutorial(Lock, true);
         policies.onAccepted -= OnPolicyAccepted;
         policies.onAccepted += OnPolicyAccepted;
         policies.ForceCheckPolicy();

@@ -43,6 +43,20 @@ sealed class Ledger(Person owner, Call call)
         }
     }
 
+    /// <summary>Adds to the chest that was opened last, as if it had held these too.</summary>
+    public void Enclose(IEnumerable<Item> items)
+    {
+        var chest = reports.FindLast(report => report.lootsGranted != null)!;
+        foreach (var item in items)
+        {
+            Add(item);
+            if (chest.lootsGranted!.FirstOrDefault(held => (held.specType, held.dropType) == (item.specType, item.dropType)) is { } same)
+                same.dropCount += item.dropCount;
+            else
+                chest.lootsGranted = [.. chest.lootsGranted!, new(item)];
+        }
+    }
+
     /// <summary>All that was granted so far as one list, for answers that tell it so; it is then in no report.</summary>
     public Item[] Flat() =>
     [

@@ -4,8 +4,7 @@ using Orvane.Zarkona;
 namespace Orvane.UI.MetaUI;
 
 /// <summary>A hero with a speech bubble on one side.</summary>
-// Joins here: FloatMessage as its base, with the queue of lines; Place before each line, Unload on hiding, and isStartInterruptable.
-public partial class UnitSpeechBubble : Component, IUnloadable
+public partial class UnitSpeechBubble : FloatMessage, IUnloadable
 {
     public Animator? speechBubbleAnim;
     public UIUnitInfo? uiUnitInfo;
@@ -24,9 +23,18 @@ public partial class UnitSpeechBubble : Component, IUnloadable
     {
         uiUnitInfo?.SetUnit(StarUnitData.GetByTemplateID(unitTemplateId));
         this.position = position;
+        SetIsAllowInterruptOnStart(isStartInterruptable);
     }
 
     public virtual void Unload() => uiUnitInfo?.Unload();
+
+    public override void OnHide()
+    {
+        base.OnHide();
+        Unload();
+    }
+
+    protected override void OnPreNextMessage() => Place();
 
     void Place()
     {
