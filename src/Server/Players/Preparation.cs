@@ -47,6 +47,9 @@ public sealed record Preparation
     /// <summary>Enemies beaten towards the bounty chest.</summary>
     public int? BountyKills { get; init; }
 
+    /// <summary>More of them, in an event that runs and is open to the player.</summary>
+    public int EventPoints { get; init; }
+
     /// <summary>Sent in this order, so that the last lies on top.</summary>
     public IReadOnlyList<Mail>? Mails { get; init; }
 
@@ -66,6 +69,8 @@ public sealed record Preparation
             if (count != null)
                 player.AddOrRemoveResourceByCount(kind, count.Value - player.GetResourceCount(kind));
         ApplyHeroes(who, call);
+        if (EventPoints > 0)
+            who.Ledger.Grant(new Item(SpecType.EVENT_POINTS, EventPoints));
         foreach (var mail in Mails ?? [])
             call.Post.Send(who, mail);
         player.bountyChest!.currentKills = BountyKills ?? player.bountyChest.currentKills;

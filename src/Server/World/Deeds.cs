@@ -22,6 +22,9 @@ sealed record Fought(Ticket Ticket, PvPResult Result, GameStatsTracker Stats, bo
     public bool IsInArena => Kind is BattleKind.Arena or BattleKind.Revenge;
 }
 
+/// <summary>A battle has earned points in the live event.</summary>
+sealed record ScoredInEvent(Fought Fight, int Points) : Deed;
+
 /// <summary>A chest has just been put into a slot.</summary>
 sealed record WonChest(ChestUnlockManager.ChestUnlock Slot) : Deed;
 

@@ -22,6 +22,7 @@ static class DataCommand
         WriteChanged(Path.Combine(folder, SpecTypeSettings.FileName), Encoding.UTF8.GetBytes(FullSerializerUtil.Serialize(data.Things)));
         WriteChanged(Path.Combine(folder, GameData.ArenaFile), Encoding.UTF8.GetBytes(FullSerializerUtil.Serialize(data.Arenas)));
         WriteChanged(Path.Combine(folder, GameData.WorldFile), Encoding.UTF8.GetBytes(FullSerializerUtil.Serialize(data.World)));
+        WriteChanged(Path.Combine(folder, Boards.File), Encoding.UTF8.GetBytes(FullSerializerUtil.Serialize(data.Rankings)));
         return 0;
     }
 

@@ -25,6 +25,7 @@ sealed class GameData
     internal IReadOnlyDictionary<Type, IStaticDataModel> Models => models;
     internal ArenaData Arenas { get; private set; } = new();
     internal WorldData World { get; private set; } = new();
+    internal BoardsData Rankings { get; private set; } = new();
     internal SpecTypeSettings Things { get; private set; } = new();
 
     GameData(JsonElement settings) => this.settings = settings;
@@ -41,6 +42,7 @@ sealed class GameData
         Levels.Read(folder, data);
         data.Arenas = Ladder.Read(folder, data);
         data.World = Neighbourhood.Read(folder, data.Settings<WorldData, WorldData>(new()));
+        data.Rankings = Boards.Read(folder, data.Settings<BoardsData, BoardsData>(new()));
         Chests.Read(folder, data);
         data.Things = Chests.ReadThings(folder);
         data.Model<ArenaPromotionDialogDataModel>().data = Talks.Read(folder);

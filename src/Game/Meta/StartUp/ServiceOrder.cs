@@ -1,4 +1,5 @@
 using Orvane.AssetBundle;
+using Orvane.Leaderboard;
 using Orvane.MetaPopup;
 using Orvane.Mordrel.Market;
 using Orvane.Social;
@@ -6,6 +7,7 @@ using Orvane.SocketIO;
 using Orvane.UnitCardCache;
 using Orvane.Zarkona;
 using Orvane.Zarkona.DynamicMarket;
+using Orvane.Zarkona.LiveEvents;
 using Orvane.Zarkona.Market;
 using Orvane.Zarkona.PvP;
 
@@ -30,8 +32,11 @@ static class ServiceOrder
         new SocialSubManager(),
         new OrvAssetBundleDownloadSubManager(),
         new MetaPopupSubManager(),
-        // Joins here: the leaderboards, the adverts, the quests, the changing leaderboards,
-        // the live events, the draft, the special offers and the battle pass.
+        new LeaderboardSubManager(),
+        // Joins here: the adverts, the quests.
+        new DynamicLeaderboardSubManager(),
+        new LiveEventsSubManager(),
+        // Joins here: the draft, the special offers and the battle pass.
         new UnitCardCacheDiskSubManager(),
         new UnitCardCacheSubMananger(),
         new LocalizationSubManager(),

@@ -81,8 +81,10 @@ public sealed class DynamicLeaderboardSubManager : MetaSubManager
         Follow(null);
     }
 
+    // Never in a battle, which goes on without the server.
     protected override bool IsReadyToInit(MetaManager metaManager, PlayerData? playerData) =>
-        base.IsReadyToInit(metaManager, playerData) && listPause.IsOver && playerData!.tutorialState?.IsBasicTutorialDone() == true;
+        base.IsReadyToInit(metaManager, playerData) && listPause.IsOver && states?.GetGameState() != GameState.Battle
+        && playerData!.tutorialState?.IsBasicTutorialDone() == true;
 
     protected override void OnInit(MetaManager metaManager, PlayerData playerData) => ServerList(isListed =>
     {

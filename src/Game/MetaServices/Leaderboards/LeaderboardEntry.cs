@@ -36,7 +36,7 @@ public sealed class SoloLeaderboardEntry : LeaderboardEntry
 /// <summary>A guild's row. Its rank is its place in the list.</summary>
 public sealed class GuildLeaderboardEntry : LeaderboardEntry
 {
-    public const string CountPrefix = "PLY_";
+    const string CountPrefix = "PLY_";
 
     public uint uid;
     public string? id;

@@ -50,6 +50,8 @@ abstract class TeamsProfile : PlayerQuery
         if (who == null)
             return;
         var (player, seat) = (who.Data, who.Guild);
+        var (challenge, lastSeason) = (who.Own<Challenge>(), who.Own<SeasonPlacing>().last);
+        var (inEvent, inSeason) = (challenge.GroupOf(who, Call), Group.Of(who, SeasonGroups.Kind, Calendar.Season(Now).Number, Call));
         Reply["playerProfile"] = new PlayerProfile
         {
             id = player.id,
@@ -62,7 +64,20 @@ abstract class TeamsProfile : PlayerQuery
             teamUnits = [.. who.Teams.presets.teams!.Select(team => Lineups.Field(player, team!).ToArray())],
             pvpScore = who.Standing.trophies,
             lastPvpScore = who.Standing.lastSeason,
-            // Joins here: leagues, ranks and scores on the boards of the season and the event.
+            pvpLeague = inSeason == null ? default : Challenge.LeagueOf(0),
+            pvpRank = inSeason?.RankOf(who) ?? 0,
+            pvpGroupSize = inSeason?.Size ?? 0,
+            lastPvpLeague = lastSeason.rank == 0 ? default : Challenge.LeagueOf(0),
+            lastPvpRank = lastSeason.rank,
+            lastPvpGroupSize = lastSeason.size,
+            eventLeague = Challenge.LeagueOf(challenge.league),
+            eventScore = inEvent?.PointsOf(who) ?? 0,
+            eventRank = inEvent?.RankOf(who) ?? 0,
+            eventGroupSize = inEvent?.Size ?? 0,
+            lastEventLeague = challenge.last.rank == 0 ? default : Challenge.LeagueOf(challenge.last.league),
+            lastEventScore = challenge.last.points,
+            lastEventRank = challenge.last.rank,
+            lastEventGroupSize = challenge.last.size,
             gid = seat?.Guild.uid ?? 0,
             guildName = seat?.Guild.name,
             guildIconID = seat?.Guild.iconID,

@@ -24,6 +24,19 @@ sealed class Neighbour(Call call, uint uid) : Person(call, uid)
     public override bool IsOnline => false;
     public override PlayerData Data => data ??= MakeData();
 
+    // Lists name many neighbours, and need no team of any.
+    public override string Id => "n" + Uid;
+
+    public override string Name
+    {
+        get
+        {
+            var world = Call.World;
+            int name = (int)((NameStride * Number + Call.Backend.Seed) % WorldData.Neighbours);
+            return $"{world.firstNames[name % world.firstNames.Length]} {world.lastNames[name / world.firstNames.Length]}{Mark}";
+        }
+    }
+
     int Number => (int)(Uid - FirstUid);
 
     public static bool Has(uint uid) => uid is >= FirstUid and <= FirstUid + Last;
@@ -34,11 +47,19 @@ sealed class Neighbour(Call call, uint uid) : Person(call, uid)
     /// <summary>Homes rise with the number, so a range of trophies is a range of numbers.</summary>
     public static IEnumerable<uint> Between(Call call, int least, int most)
     {
-        static int NumberAt(int trophies) => (int)(Last * Math.Sqrt(Math.Max(0, trophies) / (double)HighestHome));
         for (int number = NumberAt(least - WidestSwing); number <= Math.Min(Last, NumberAt(most + WidestSwing + 1) + 1); number++)
             if (TrophiesOf(number, call) is var trophies && trophies >= least && trophies <= most)
                 yield return FirstUid + (uint)number;
     }
+
+    /// <summary>Those whose home is near, and so the same on every day. Beyond the best of them, it is the best.</summary>
+    public static IEnumerable<uint> AtHomeAround(int trophies, int below, int above)
+    {
+        int middle = Math.Min(trophies, HighestHome - above), first = NumberAt(middle - below);
+        return Enumerable.Range(first, NumberAt(middle + above) - first + 1).Select(static number => FirstUid + (uint)number);
+    }
+
+    public static int TrophiesAt(uint uid, DateTimeOffset time, Call call) => TrophiesOf((int)(uid - FirstUid), call, time);
 
     /// <summary>Nothing is counted or granted for them.</summary>
     public override void Did(Deed deed) { }
@@ -50,17 +71,19 @@ sealed class Neighbour(Call call, uint uid) : Person(call, uid)
         return (T)record;
     }
 
+    static int NumberAt(int trophies) => (int)(Last * Math.Sqrt(Math.Max(0, trophies) / (double)HighestHome));
+
     /// <summary>The trophies around which they rise and fall.</summary>
     public static int HomeOf(int number) => (int)((long)HighestHome * number * number / (Last * Last));
 
     static int SwingOf(int number) => Math.Min(WidestSwing, HomeOf(number) / 4);
 
     /// <summary>Up and down around their home, each at a pace of their own.</summary>
-    static int TrophiesOf(int number, Call call)
+    static int TrophiesOf(int number, Call call, DateTimeOffset? time = null)
     {
         var dice = call.Dice("wave", number);
         int days = dice.Between(5, 19);
-        int day = Math.Abs(Calendar.Day(call.Now).Number + dice.Below(days)) % days;
+        int day = Math.Abs(Calendar.Day(time ?? call.Now).Number + dice.Below(days)) % days;
         return HomeOf(number) + SwingOf(number) * (2 * Math.Abs(2 * day - days) - days) / days;
     }
 
@@ -82,8 +105,7 @@ sealed class Neighbour(Call call, uint uid) : Person(call, uid)
 
     PlayerData MakeData()
     {
-        var (world, dice) = (Call.World, Call.Dice("person", Number));
-        int name = (int)((NameStride * Number + Call.Backend.Seed) % WorldData.Neighbours);
+        var dice = Call.Dice("person", Number);
         int level = Math.Min(TeamLevelData.MAX_LEVEL, Arena.tier + 1 + dice.Below(3));
         var team = new NeighbourTeam(Call, Standing.trophies, level, Call.Dice("team", Number, Calendar.Week(Call.Now).Number)).Make();
         foreach (var (place, hero) in team.Index())
@@ -91,8 +113,8 @@ sealed class Neighbour(Call call, uint uid) : Person(call, uid)
         return new()
         {
             uid = Uid,
-            id = "n" + Uid,
-            playerName = $"{world.firstNames[name % world.firstNames.Length]} {world.lastNames[name / world.firstNames.Length]}{Mark}",
+            id = Id,
+            playerName = Name,
             teamLvl = level,
             createdAt = Calendar.Day(Call.Now).Start.AddDays(-1 - HomeOf(Number) / 40 - dice.Below(10)),
             updatedAt = Standing.seen,

@@ -18,6 +18,10 @@ class Person(Call call, uint uid)
     /// <summary>What the player's own client knows.</summary>
     public virtual PlayerData Data => call.Records.Find<PlayerData>(uid)!;
 
+    public virtual string? Id => Data.id;
+
+    public virtual string? Name => Data.playerName;
+
     public Standing Standing => Own<Standing>();
     public Lineups Teams => Own<Lineups>().BegunFor(Data);
     public Ledger Ledger => ledger ??= new(this, call);
@@ -27,7 +31,7 @@ class Person(Call call, uint uid)
     public ArenaTier Arena => call.Season.GetArenaTierByTrophy(Standing.trophies)!;
 
     public bool IsShielded => Standing.shield > call.Now;
-    public bool IsNameHighlighted => Data.cosmetics?.IsHaveNameHighlight() ?? false;
+    public bool IsNameHighlighted => !IsNeighbour && Data.cosmetics?.IsHaveNameHighlight() == true;
     public bool IsPastLessons => Data.tutorialState?.IsBasicTutorialDone() ?? true;
 
     /// <summary>Copies of the heroes whom attackers meet, by place.</summary>

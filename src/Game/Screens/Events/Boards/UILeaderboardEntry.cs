@@ -27,8 +27,7 @@ public sealed class UILeaderboardEntry : UILoadable, IUnloadable
 
     [NotCopied] LeaderboardEntry? entry_;
 
-    // Joins here: the uid of the player's guild.
-    internal static uint OwnGuildUid => 0;
+    internal static uint OwnGuildUid => Social.GuildsSubManager.instance?.guildInfo?.profile?.uid ?? 0;
 
     public override void Load(Dictionary<string, object?>? args)
     {

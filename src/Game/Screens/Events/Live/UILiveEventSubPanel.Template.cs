@@ -37,6 +37,7 @@ public sealed partial class UILiveEventSubPanel
         var (ranked, unranked) = (Build.Group(ended, "Ranked").Fill(), Build.Group(ended, "Unranked").Fill());
         (panel.inactiveSeasonPanel, panel.claimedRewardsPanel, panel.noRewardsPanel) = (ended.GameObject, ranked.GameObject, unranked.GameObject);
         panel.rankText = Build.Number(ranked, 0, Letters.Title, "MainView/LiveEvents/FinalRank").FromTop(124);
+        (panel.rankText.text.Style, panel.rankText.fontSize) = (Look.InkTitle, Letters.Title);
         panel.claimedRewardsPool = RewardRow.Make(ranked, Sizes.ResultCell, Sizes.Column).FromTop(360);
         UILiveEventInfoPointIcon.Make(unranked, 220).FromTop(190);
         Build.InkTitle(unranked, "MainView/LiveEvents/Missed", Letters.Heading, Sizes.DialogWidth).FromTop(372);

@@ -1,0 +1,120 @@
+using Orvane.Mordrel.Leaderboard;
+using Orvane.Mordrel.Localize;
+using Orvane.Zarkona.Leaderboard;
+using Orvane.Zarkona.LiveEvents;
+using Orvane.Zarkona.Quest;
+
+namespace Orvane.Zarkona.Server.Functions;
+
+/// <summary>A player's part in the live events. Their points are kept with their group.</summary>
+[Record("Challenge")]
+sealed class Challenge
+{
+    public const string Kind = dbLeaderboardGrp.LiveEvents;
+
+    /// <summary>The event in which they last scored, until it has been settled; else 0.</summary>
+    public int number;
+    /// <summary>No event up to this one is opened again, whatever the clock says.</summary>
+    public int settled;
+    /// <summary>From 0.</summary>
+    public int league;
+    /// <summary>Beyond the milestones that have been claimed.</summary>
+    public int questPts;
+    public int questIndex;
+    public bool isClaimed;
+    public Placing last = new();
+
+    public static BoardsData.Event Of(Period period, Call call) => period.Pick(Group.Rules(call).events);
+
+    public static LeaderboardLeague.LeagueType LeagueOf(int league) => LeaderboardLeague.LeagueType.Bronze + league;
+
+    /// <summary>Whether points can be earned now. The player must be the current one.</summary>
+    public static bool IsOpen(Person who, Call call) => Calendar.Event(call.Now) is var period && call.Now < period.End && who.IsPastLessons
+        && who.Data.teamLvl >= LiveEventsSubManager.GetLiveEventsUnlockLvl()
+        && who.Own<Challenge>() is var own && own.settled < period.Number && own.number <= period.Number;
+
+    public static OrvLiveEventSeasonDataClient Describe(Person who, Call call)
+    {
+        var (period, rules) = (Calendar.Event(call.Now), Group.Rules(call));
+        var (theme, brackets) = (Of(period, call), Group.BracketsFor(who, Kind, call));
+        int size = brackets[^1].botRank, top = rules.leaguePaces.Length - 1;
+        var season = new OrvLiveEventSeasonDataClient
+        {
+            name = theme.name,
+            challengeRules = theme.rules,
+            leaderboardSeasonDataClient = new()
+            {
+                seasonId = period.Number, leaderboardType = Kind, start = period.Start, end = period.End,
+                leaderboardTiersClient = [.. Enumerable.Range(0, top + 1).Select(league => new OrvLeaderboardTierClient((uint)league, (uint)size,
+                    league < top ? rules.movingPlaces : 0, league > 0 ? size - rules.movingPlaces + 1 : 0, period.Start, period.End, brackets))],
+            },
+            spriteEventPoint = new(theme.art, "EventPoint"),
+            spriteMainViewButton = new(theme.art, "MainViewButton"),
+            spriteBannerL = new(theme.art, "BannerL"),
+            spriteBannerR = new(theme.art, "BannerR"),
+            spriteAccessBar = new(theme.art, "AccessBar"),
+            pointTextSpriteAsset = new(theme.art, "EventPoint", null),
+            eventPointIconText = Mordrel.Constants.TooltipConstants.ConvertToTag(EventPointText.Sheet, "EventPoint", 0),
+            milestones = [.. rules.milestones.Select(step => QuestRewardSequenceMilestoneData.Create(Group.RewardFor(who, step.reward!), step.points))],
+        };
+        season.hash = season.leaderboardSeasonDataClient.hash = Group.HashOf(season);
+        return season;
+    }
+
+    /// <summary>Of the present event; none before the first point.</summary>
+    public Group? GroupOf(Person who, Call call) => number == Calendar.Event(call.Now).Number ? Group.Of(who, Kind, number, call) : null;
+
+    /// <summary>The first point seats the player.</summary>
+    public Group Add(Person who, int points, Call call)
+    {
+        var group = Group.Seat(who, Kind, Calendar.Event(call.Now), league, call);
+        group.SetPoints(who, group.PointsOf(who) + points);
+        (number, questPts) = (group.Period, questPts + points);
+        return group;
+    }
+
+    /// <summary>Counts the next milestone as claimed and gives its reward; none while it is not reached.</summary>
+    public LootData.Chest? TakeMilestone(Person who, Call call)
+    {
+        if (Group.Rules(call).milestones.ElementAtOrDefault(questIndex) is not { } next || questPts < next.points)
+            return null;
+        (questPts, questIndex) = (questPts - next.points, questIndex + 1);
+        return Group.RewardFor(who, next.reward!);
+    }
+
+    /// <summary>Sends what was earned and not claimed, and moves the player to their new league.</summary>
+    public void Settle(Person who, Call call)
+    {
+        var (group, rules) = (Group.Of(who, Kind, number, call)!, Group.Rules(call));
+        int rank = group.RankOf(who);
+        List<LootData.Chest> owed = [];
+        while (TakeMilestone(who, call) is { } reward)
+            owed.Add(reward);
+        if (owed.Count > 0)
+            call.Post.Send(who, "Mail/EventMilestones", [.. owed]);
+        if (!isClaimed)
+            Write(new("Mail/EventPlace", new object?[] { rank }), $"EventLeaderboardReward{LeagueOf(league)}", group.RewardsOf(who, rank));
+
+        last = new() { league = league, points = group.PointsOf(who), rank = rank, size = group.Size };
+        league = Math.Clamp(league + (rank <= rules.movingPlaces ? 1 : rank > group.Size - rules.movingPlaces ? -1 : 0), 0, rules.leaguePaces.Length - 1);
+        if (league != last.league)
+        {
+            string move = league > last.league ? "Promote" : "Demote";
+            Write(new($"Mail/Event{move}", new object?[] { league + 1 }), $"{move}League{LeagueOf(league)}", []);
+        }
+        (settled, number, questPts, questIndex, isClaimed) = (number, 0, 0, 0, false);
+
+        void Write(StringParamLoc text, string icon, LootData.Chest[] gifts) =>
+            call.Post.Send(who, new Mail { type = nameof(Mail.MailType.SYS), iconType = icon, msg = text, grantChests = gifts });
+    }
+}
+
+/// <summary>An event can be claimed until the next one begins, and is settled then.</summary>
+sealed class EventEnd : ICatchesUp
+{
+    public void CatchUp(Person who, Call call)
+    {
+        if (call.Records.Find<Challenge>(who.Uid) is { number: > 0 } own && own.number < Calendar.Event(call.Now).Number)
+            own.Settle(who, call);
+    }
+}

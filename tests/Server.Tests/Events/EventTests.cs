@@ -1,0 +1,125 @@
+using Orvane.Leaderboard;
+using Orvane.Zarkona;
+using Orvane.Zarkona.Leaderboard;
+using Orvane.Zarkona.LiveEvents;
+using Orvane.Zarkona.Server;
+
+namespace Orvane.Server.Tests;
+
+/// <summary>The clock stands on a Tuesday, in the middle of an event.</summary>
+public sealed class EventTests : WorldTest
+{
+    static readonly Preparation entrant = Mighty with { TeamLevel = 6 };
+
+    Period Event => Calendar.Event(Clock.Now);
+
+    static async Task<DynamicLeaderboardInfo> SeasonGroup(Gamer gamer) =>
+        (await gamer.Call("Leaderboard", "dynamicLeaderboardList")).Read<DynamicLeaderboardInfo>("dynamicLeaderboardInfo");
+
+    async Task<Gamer> JoinWith(int points)
+    {
+        var gamer = await Join(entrant with { EventPoints = points });
+        await gamer.Call("LiveEvents", "list");
+        return gamer;
+    }
+
+    List<Mail> Mails(Gamer gamer, string about) =>
+        InWorld(call => call.Post.List(call.Visit(gamer.Uid))).FindAll(mail => mail.msg.term!.StartsWith("Mail/" + about));
+
+    [Theory]
+    [InlineData(6, 0, true)]
+    [InlineData(4, 0, false)]
+    [InlineData(6, 3, false)]
+    public async Task A_battle_scores_for_those_who_may_take_part_while_the_event_runs(int teamLevel, int daysOfBattle, bool scores)
+    {
+        while (InWorld(call => Zarkona.Server.Functions.Challenge.Of(Event, call).rules[0]) is not OrvChallengeRuleJustWin)
+            Clock.Now += TimeSpan.FromDays(7);
+        var gamer = await Join(entrant with { TeamLevel = teamLevel });
+        var entry = await gamer.Enter();
+        Clock.Now += TimeSpan.FromDays(daysOfBattle);
+        var reply = await gamer.Fight(entry);
+
+        Assert.Equal(scores, reply.ContainsKey("liveEventDynamicLeaderboardInfo"));
+        if (!scores)
+            return;
+        var board = reply.Read<DynamicLeaderboardInfo>("liveEventDynamicLeaderboardInfo");
+        Assert.Equal(12, board.pointsReport!.breakdown![nameof(OrvChallengeRuleJustWin)]);
+        Assert.Equal(board.pointsReport.breakdown.Values.Sum(), (int)board.leaderboardEntries!.Single(row => row.uid == gamer.Uid).mmr);
+        Assert.Equal(Enumerable.Range(1, 30), board.leaderboardEntries!.Select(row => (int)row.rank));
+    }
+
+    [Fact]
+    public async Task Milestones_are_claimed_in_order_and_once()
+    {
+        var gamer = await JoinWith(460);
+        Task<System.Text.Json.Nodes.JsonObject> Claim(int seasonId) => gamer.Call("LiveEvents", "claimChallengeMilestone", new { seasonId });
+
+        await AssertChangesNothing(() => Claim(Event.Number - 1));
+        Assert.Equal(310, (await Claim(Event.Number)).Read<int>("questPts"));
+        Assert.Contains("lootReports", await Claim(Event.Number));
+        var refusal = await AssertChangesNothing(() => Claim(Event.Number));
+        Assert.Equal((10, 2), (refusal.Read<int>("questPts"), refusal.Read<int>("questIndex")));
+    }
+
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public async Task The_final_rank_pays_once_by_claim_or_by_mail(bool claims)
+    {
+        var gamer = await JoinWith(9000);
+        var (start, seasonId) = (Clock.Now, Event.Number);
+        Task<System.Text.Json.Nodes.JsonObject> Claim() => gamer.Call("LiveEvents", "claimRewards", new { seasonId });
+
+        await AssertChangesNothing(Claim);
+        Clock.Now = Event.End;
+        if (claims)
+        {
+            Assert.Contains("lootReports", await Claim());
+            await AssertChangesNothing(Claim);
+        }
+        Clock.Now = start.AddDays(63);
+        var list = await gamer.Call("LiveEvents", "list");
+
+        Assert.Equal((1, 0), (list.Read<int>("leagueIndex"), list.Read<int>("questPts")));
+        Assert.DoesNotContain("dynamicLeaderboardInfo", list);
+        Assert.DoesNotContain("lootReports", await Claim());
+
+        // A clock that is set back does not open the settled event again.
+        Clock.Now = start;
+        Server.Prepare(gamer.Uid, new() { EventPoints = 9000 });
+        Clock.Now = start.AddDays(70);
+        Assert.Equal(claims ? 0 : 1, Mails(gamer, "EventPlace").Count);
+        Assert.Equal(5, Assert.Single(Mails(gamer, "EventMilestones")).grantChests!.Length);
+        Assert.Single(Mails(gamer, "EventPromote"));
+    }
+
+    [Fact]
+    public async Task An_unchanged_event_is_left_out_and_every_rule_comes_back_as_its_kind()
+    {
+        var gamer = await Join();
+        for (int week = 0; week < 8; week++, Clock.Now += TimeSpan.FromDays(7))
+        {
+            var season = (await gamer.Call("LiveEvents", "list")).Read<OrvLiveEventSeasonDataClient>("liveEventSeasonDataClient");
+            Assert.All(season.challengeRules!, rule => Assert.Equal(rule!.GetType().Name, rule.id));
+            Assert.DoesNotContain("liveEventSeasonDataClient", await gamer.Call("LiveEvents", "list", new { liveEventDataHash = season.hash }));
+        }
+    }
+
+    [Fact]
+    public async Task Players_of_one_arena_share_a_season_group_whose_reward_comes_once()
+    {
+        var (first, second, far) = (await Join(new() { Trophies = 60 }), await Join(new() { Trophies = 50 }), await Join(new() { Trophies = 9000 }));
+        await SeasonGroup(first);
+        var rows = (await SeasonGroup(second)).leaderboardEntries!;
+        Assert.Equal(50, rows.DistinctBy(row => row.playerName + row.uid).Count());
+        Assert.Equal([first.Uid, second.Uid], rows.Select(row => row.uid).Where(uid => uid < Neighbour.FirstUid));
+
+        var boards = await far.Call("Leaderboard", "list");
+        Assert.Equal(far.Uid, boards.Read<SoloLeaderboardEntry[]>("soloLeaderboard")[0].uid);
+        Assert.Equal(50, boards.Read<GuildLeaderboardEntry[]>("guildLeaderboard").Count(guild => guild.GetNumPlayers() == 20));
+
+        Clock.Now += TimeSpan.FromDays(70);
+        await SeasonGroup(far);
+        Assert.Equal(SpecType.ARENA_CHEST_SUPERMAGICAL, Assert.Single(Assert.Single(Mails(far, "SeasonPlace")).grantChests!).specType);
+    }
+}

@@ -1,0 +1,126 @@
+using Orvane.Engine;
+using Orvane.UI.MetaUI;
+using Orvane.Zarkona.LiveEvents;
+using Orvane.Zarkona.PvP;
+using Orvane.Zarkona.Server;
+using Orvane.Zarkona.View;
+
+namespace Orvane.Zarkona.Tours;
+
+[Tour("events", "An event's points and ranks, its milestones, the boards, and the end of the event and of the season")]
+sealed class EventsTour : FightingTour
+{
+    protected override Preparation Newcomer => Preparation.FarAdvanced with { Chests = [], ArenaHeroesAtLevel = 20, EventPoints = 80 };
+
+    static LiveEventsSubManager Events => LiveEventsSubManager.instance!;
+
+    protected override void Play()
+    {
+        OpenGame();
+        ANewEventShowsItsRules();
+        AWinBringsPointsAndPlaces();
+        TheBoardsNameThePlayer();
+        TheEventEndsBeforeThePlayersEyes();
+        TheSeasonEndsAndAnotherEventBegins();
+    }
+
+    void ANewEventShowsItsRules()
+    {
+        See(Thing<UILiveEventsMainViewButton>());
+        Admire("button");
+        Tap(Picture("MainViewButton"));
+        Tap("MainView/LiveEvents/Join");
+        SeeNoMore("MainView/LiveEvents/New");
+        See("MainView/Leaderboard/You");
+        Check(Count(Thing<UIChallengeRule>()) == 3);
+        Admire("event");
+        Tap(Picture("Sign_Info"));
+        See(Thing<UITooltip>());
+        Admire("explained");
+        Tap(Picture("Nav_Battle"));
+    }
+
+    void AWinBringsPointsAndPlaces()
+    {
+        uint rank = Events.GetLeaderboardRank();
+        StepUp();
+        FightToTheEnd();
+        Until(() => Count(Thing<LiveEventsEndGameRulePointsView>()) == 2, what: "a row for each rule about battles");
+        Admire("points");
+        Tap("Word/Claim");
+        See(Thing<UILeaderboardEntry>(row => row.isMePanel.ActiveSelf && row.rankText.value == rank));
+        Until(() => UILeaderboardRankChangeView.instance!.myEntry.rankText.value < rank);
+        Admire("climbing", atOnce: true);
+        Until(() => UILeaderboardRankChangeView.instance!.myEntry.rankText.value == Events.GetLeaderboardRank());
+        ArriveInLobby();
+        See(Words($"#{Events.GetLeaderboardRank()}"));
+        Check(Events.IsCanClaimChallengeMilestone());
+    }
+
+    void TheBoardsNameThePlayer()
+    {
+        Tap(Picture("MainViewButton"));
+        Tap("MainView/Leaderboard/Local");
+        See(Thing<UILeaderboardEntry>(row => row.isMePanel.ActiveSelf && row.pointValueText.text.Text == $"{Trophies:n0}"));
+        Admire("group");
+        Tap("MainView/Leaderboard/Global");
+        See(Thing<UILeaderboardPrevSeason>());
+        Admire("everybody");
+        Tap(Picture("Medal_2"));
+        Tap("PlayerProfile/ViewProfile");
+        See(Thing<UIPlayerProfileView>());
+        Press(Key.Escape);
+        Tap("MainView/Leaderboard/Guilds");
+        SeeNoMore(Thing<UILeaderboardPrevSeason>());
+        See(Picture("Medal_3"));
+        Admire("guilds");
+    }
+
+    void TheEventEndsBeforeThePlayersEyes()
+    {
+        Tap("LiveEvents/ChallengeName");
+        See(Thing<UIChallengeRule>());
+        LetPassUntil(Events.liveEventSeasonsDataClient!.GetEndAt(), "MainView/LiveEvents/Over");
+        Admire("over");
+        int gold = Record.GetResourceCount(SpecType.GOLD);
+        Tap("Word/Claim");
+        Until(() => Record.GetResourceCount(SpecType.GOLD) > gold);
+        while (!Within(0.5, () => UIMainView.IsPageInFocus(UIMainView.Page.Events) && IsCalm))
+            if (UIChestOpeningView.instance is { isOpen: true })
+                Tap(At(0.5f, 0.3f));
+        Check(!Events.IsCanClaimRewards());
+        See("MainView/LiveEvents/PrefixNextEvent");
+        Admire("ended");
+    }
+
+    void TheSeasonEndsAndAnotherEventBegins()
+    {
+        Tap("MainView/Leaderboard/Local");
+        var season = CurrentPlayer.season!;
+        LetPassUntil(season.seasonEnd, "MainView/Leaderboard/You");
+        Until(() => Orvane.Leaderboard.DynamicLeaderboardSubManager.instance!.seasonsDynamicLeaderboardInfo?.GetSeasonId() == season.seasonId + 1);
+        Until(() => Events.IsEventActive() && Events.GetLeaderboardRank() == 0);
+        Tap(Picture("Nav_Battle"));
+        See("MainView/LiveEvents/Unranked");
+        Admire("unranked");
+        Tap(Picture("MainViewButton"));
+        Tap("MainView/LiveEvents/Join");
+        See("MainView/Leaderboard/Empty");
+        Admire("next");
+        Tap(Picture("Nav_Battle"));
+        UIOverlayManager.instance!.OpenMailbox();
+        See(Mention("The season is over"));
+        See(Mention("You earned these"));
+        Admire("mail");
+    }
+
+    /// <summary>The news of attacks in the meantime is put aside.</summary>
+    void LetPassUntil(DateTimeOffset time, string sight)
+    {
+        LetPass(time - ServerTime.Now + TimeSpan.FromSeconds(5));
+        PvPManager.instance!.SetDirty();
+        if (Within(3, () => UIPvPDefendHistory.instance is { isOpen: true }))
+            Tap(Picture("Arrow_Left"));
+        See(sight);
+    }
+}
