@@ -121,3 +121,29 @@ public sealed class UIGuildInfoArena : UIGuildInfo
         anchorArenaBg.AddChild();
     }
 }
+
+public sealed class UIGuildInfoProfileButton : UIGuildInfo
+{
+    public Button? button;
+
+    uint m_gid;
+
+    /// <summary>For a guild of which nothing but the number is known.</summary>
+    public void SetGuild(uint gid) => m_gid = gid;
+
+    public override void Unload()
+    {
+        base.Unload();
+        m_gid = 0;
+    }
+
+    protected override void OnEnabled() => button?.Clicked.Add(OpenProfile);
+
+    protected override void OnDisabled() => button?.Clicked.Remove(OpenProfile);
+
+    void OpenProfile()
+    {
+        if ((m_guildProfile?.uid ?? m_gid) is not 0 and var gid)
+            UIOverlayManager.instance?.OpenGuildProfile(gid);
+    }
+}
