@@ -15,7 +15,7 @@ public sealed class DonationTests : WorldTest
     static async Task<List<dbGuildDonation>> Requests(Gamer who) => (await Do(who, "list-unit-requests")).Read<List<dbGuildDonation>>("donations");
 
     static async Task<string?> Give(Gamer who, dbGuildDonation request, int count = 1, string? requestId = null) =>
-        TestClient.Text(await Do(who, "donate-unit", new { donateId = request.id, donateCount = count }, requestId), "errorMessage");
+        (string?)(await Do(who, "donate-unit", new { donateId = request.id, donateCount = count }, requestId))["errorMessage"];
 
     static async Task<List<DonationNameAndCount>> Collect(Gamer who, dbGuildDonation request) =>
         await Do(who, "claim-donation", new { donationId = request.id }) is var reply && reply.ContainsKey("donorNamesAndCount")
@@ -150,6 +150,17 @@ public sealed class DonationTests : WorldTest
         }
         Assert.Equal([0, 3, 0, 3, request.maxCount - 6], gifts);
         Assert.EndsWith("*", Assert.Single(Said(SmallTalk.Giving)).name);
+    }
+
+    [Fact]
+    public async Task A_neighbour_has_no_past_in_a_guild_that_it_has_just_joined()
+    {
+        var ann = (await Table(1))[0];
+        var (request, founded) = (await Ask(ann), Clock.Now);
+        Clock.Now += TimeSpan.FromMinutes(6);
+        Assert.Equal(2, (await Do(ann, "listAll")).Read<GuildInfo>("guildInfo").GetMemberCount());
+        Assert.All(await Requests(ann), open => Assert.True(open.createdAt >= founded && open.GetTotalCardsReceived() == 0));
+        Assert.All(InWorld(call => new ChatRoom(request.gid, call).Last(ChatRoom.Kept)), line => Assert.True(line.time >= founded));
     }
 
     [Fact]

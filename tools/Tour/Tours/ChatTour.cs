@@ -27,6 +27,7 @@ sealed class ChatTour : Tour
         Give();
         AskAndCollect();
         TheLineDrops();
+        NewsComesOutOfSight();
         CardsWaitAtTheNextStart();
     }
 
@@ -105,7 +106,7 @@ sealed class ChatTour : Tour
     void AskAndCollect()
     {
         Tap("Word/Request");
-        Tap(Thing<UIUnit>());
+        Tap(Thing<UIUnit>().Number(2));
         Admire("choice");
         Tap(Words("Word/Request").Near("Word/Info"));
         Until(() => OwnRequest != null);
@@ -129,13 +130,33 @@ sealed class ChatTour : Tour
         See("Chat/Reconnecting");
         Check(!Sees("Word/Request") && !Sees("Chat/Send"));
         Admire("down");
+        int mails = MailboxManager.instance!.GetMailCount();
         MendLine();
+        // The hint of it reaches nobody.
+        World.Server.Prepare(Record.uid, new() { Mails = [new() { type = nameof(Mail.MailType.SYS), msg = "Mail/Welcome" }] });
+        Check(!Chat.IsConnected());
         See("Chat/Send", seconds: 60);
+        Until(() => MailboxManager.instance.GetMailCount() == mails + 1);
         Frames(30);
         Check(Lines(ChatRoomType.GUILD, Last) == 1 && Chat.GetChatHistory(ChatRoomType.GUILD)!.Count >= lines);
         Say("Back again.");
         Until(() => Lines(ChatRoomType.GUILD, "Back again.") == 1);
         Check(Count("Back again.") == 1);
+    }
+
+    void NewsComesOutOfSight()
+    {
+        static bool HasBadge() => UIMainView.instance!.GameObject.GetComponentInChildren<SocialNewAlertWatcher>()!.anchorAlert!.hasChild;
+        Tap(Picture("Nav_Battle"));
+        Frames(150);
+        Check(!HasBadge());
+        // The neighbours clap.
+        World.Server.Prepare(Record.uid, new() { Trophies = 160 });
+        Until(HasBadge);
+        Check(Chat.GetUnreadMessages(ChatRoomType.GUILD) == 1);
+        Tap(Picture("Nav_Social"));
+        See(Words(Chat.GetChatHistory(ChatRoomType.GUILD)![^1].locMsg!.Value.ToString()));
+        Until(() => !HasBadge() && Chat.GetUnreadMessages(ChatRoomType.GUILD) == 0);
     }
 
     void CardsWaitAtTheNextStart()

@@ -15,9 +15,11 @@ sealed class GuildLife(uint gid, Call call)
     /// <summary>Said in the order of their times, when all that was missed has been worked out.</summary>
     readonly List<(DateTimeOffset At, Action Say)> missedLines = [];
 
-    List<uint> Members => field ??= call.Store.AskAll<uint>("SELECT uid FROM members WHERE gid = @0 ORDER BY uid", gid);
+    List<(uint Uid, DateTimeOffset Joined)> Members => field ??= call.Store.AskRows(
+        static row => ((uint)row.GetInt64(0), DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(1))),
+        "SELECT uid, joined FROM members WHERE gid = @0 ORDER BY uid", gid);
 
-    List<uint> Neighbours => field ??= Members.FindAll(Neighbour.Has);
+    List<uint> Neighbours => field ??= NeighboursAt(call.Now);
 
     /// <param name="member">Neighbours ask for heroes that this one can spare.</param>
     public void CatchUp(Person member)
@@ -48,7 +50,7 @@ sealed class GuildLife(uint gid, Call call)
     /// <summary>Nobody is left talking to a wall, but people are not interrupted.</summary>
     public void Answer(Person who)
     {
-        if (!Members.Any(uid => uid != who.Uid && call.Backend.Push.IsOnline(uid)) && !room.Last(ChatRoom.Kept).Exists(IsRecentAnswer))
+        if (!Members.Any(member => member.Uid != who.Uid && call.Backend.Push.IsOnline(member.Uid)) && !room.Last(ChatRoom.Kept).Exists(IsRecentAnswer))
             Remark(SmallTalk.Answer, who);
 
         bool IsRecentAnswer(SocketIO.Chat.ChatMessage line) => call.Now - line.time < answerPause && SmallTalk.Answer.Terms.Contains(line.locMsg?.term);
@@ -64,6 +66,10 @@ sealed class GuildLife(uint gid, Call call)
             call.Outbox.PushGuild(gid, SocketIO.DataUpdates.DataUpdatesSubWorker.EVT_GUILD_INFO);
     }
 
+    /// <summary>Nobody has done anything here before they sat down.</summary>
+    List<uint> NeighboursAt(DateTimeOffset time) =>
+        [.. Members.Where(member => Neighbour.Has(member.Uid) && member.Joined <= time).Select(static member => member.Uid)];
+
     void Beat(long beat, List<dbGuildDonation> open, Person member)
     {
         var (at, dice) = (SmallTalk.StartOf(beat), call.Dice("life", gid, beat));
@@ -74,7 +80,9 @@ sealed class GuildLife(uint gid, Call call)
             requests.Drop(old);
             requests.Hint(old);
         }
-        uint somebody = dice.Pick(Neighbours);
+        if (NeighboursAt(at) is not { Count: > 0 } present)
+            return;
+        uint somebody = dice.Pick(present);
         if (dice.Below(BeatsToALine) == 0)
             missedLines.Add((at, () => room.Chat(call.People.Find(somebody)!, SmallTalk.Idle, null, at, dice)));
         else if ((open.Count == 0 || open.Count < MostRequests && dice.Below(BeatsToARequest) == 0) && !open.Exists(request => request.pid == somebody)
@@ -98,10 +106,13 @@ sealed class GuildLife(uint gid, Call call)
     {
         int size = StarUnitData.GetByTemplateID(request.unitId)?.tier == StarUnitData.Tier.Common ? CommonsInAGift : 1;
         long given = request.history!.Where(static donor => Neighbour.Has(CardRequests.DonorOf(donor.Key))).Sum(static donor => donor.Value.totalDonateCount);
-        for (long gift = given / size + 1; request.isOpen && request.createdAt + gift * giftPause <= call.Now; gift++)
+        var first = Members.Where(static member => Neighbour.Has(member.Uid)).Min(static member => member.Joined);
+        var start = first > request.createdAt ? first : request.createdAt;
+        var end = request.createdAt.AddSeconds(GuildsData.GetData()!.donationRequestValidSec);
+        for (long gift = given / size + 1; request.isOpen && start + gift * giftPause is var at && at <= call.Now && at < end; gift++)
         {
-            var (at, dice) = (request.createdAt + gift * giftPause, call.Dice("gift", (long)request.id, gift));
-            uint donor = dice.Pick(Neighbours);
+            var dice = call.Dice("gift", (long)request.id, gift);
+            uint donor = dice.Pick(NeighboursAt(at));
             requests.Give(request, donor, (uint)Math.Min(size, request.maxCount - request.GetTotalCardsReceived()));
             if (gift == 1)
                 missedLines.Add((at, () => room.Chat(call.People.Find(donor)!, SmallTalk.Giving, call.People.Find(request.pid), at, dice)));

@@ -33,7 +33,9 @@ sealed class Neighbour(Call call, uint uid) : Person(call, uid)
         {
             var world = Call.World;
             int name = (int)((NameStride * Number + Call.Backend.Seed) % WorldData.Neighbours);
-            return $"{world.firstNames[name % world.firstNames.Length]} {world.lastNames[name / world.firstNames.Length]}{Mark}";
+            // It shifts the first name too: guild mates are fifty numbers apart, and would share four first names.
+            int family = name / world.firstNames.Length;
+            return $"{world.firstNames[(name + family) % world.firstNames.Length]} {world.lastNames[family]}{Mark}";
         }
     }
 
