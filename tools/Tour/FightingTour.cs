@@ -41,8 +41,10 @@ abstract class FightingTour : Tour
     {
         See("MainView/Matchmaking/Found");
         Tap("Word/Battle");
-        Until(() => (battle = Scenes.Find<MatchCombatGameManager>()) is { IsBattleOn: true }, what: "the battle");
+        AwaitBattle();
     }
+
+    protected void AwaitBattle() => Until(() => (battle = Scenes.Find<MatchCombatGameManager>()) is { IsBattleOn: true }, what: "the battle");
 
     /// <summary>False when the battle has ended instead.</summary>
     protected bool AwaitTurn()

@@ -53,8 +53,16 @@ public sealed record Preparation
     /// <summary>Sent in this order, so that the last lies on top.</summary>
     public IReadOnlyList<Mail>? Mails { get; init; }
 
+    /// <summary>In the present draft.</summary>
+    public short? DraftWins { get; init; }
+    public short? DraftKeys { get; init; }
+
     internal void Apply(Person who, Call call)
     {
+        if (DraftWins is { } wins)
+            Functions.DraftRun.Of(who, call).session.wins = wins;
+        if (DraftKeys is { } keys)
+            Functions.DraftRun.Of(who, call).session.numKeysLeft = keys;
         var player = who.Data;
         player.playerName = Name ?? player.playerName;
         if (Trophies is { } trophies)

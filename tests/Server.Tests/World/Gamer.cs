@@ -62,6 +62,7 @@ sealed class Gamer(LocalServer server, TestClient client, uint uid)
             botTeamMmr = 3000,
             botTeamMatchAcc = 600,
             topTeam = teams.pvpUnitDescs!.ConvertAll(hero => hero?.GetPlayerUnitData()),
+            playerBuffs = teams.playerBuffToAdd?.ToList(),
             topTeamIsAI = true,
             topTeamMmr = entry.Read<uint>("targetMmr"),
             topTeamMatchAcc = entry.Read<int>("matchAcc"),

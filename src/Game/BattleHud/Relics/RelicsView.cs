@@ -97,7 +97,7 @@ static class RelicTemplates
         var cell = GameObject.WithRect("Relic").Rect.SetSize(Size, Size);
         cell.GameObject.AddComponent<LayoutElement>().PreferredWidth = Size;
         cell.GameObject.AddComponent<ObjectData>().SetData("Button", cell.Pressable().GameObject, force: true);
-        return Icon(cell.GameObject, Build.Group(cell, "Sign").SetSize(Size, Size));
+        return Build.RelicInfo(cell, Build.Group(cell, "Sign").SetSize(Size, Size));
     }
 
     static UIRelicInfo Entry()
@@ -107,16 +107,8 @@ static class RelicTemplates
         var name = Build.InkTitle(words, "");
         name.Alignment = Engine.Text.TextAlignment.MiddleLeft;
         var text = Build.Paragraph(words, "", AbilityTooltipTemplate.Room, Look.Ink);
-        return line.GameObject.AddComponent<UIRelicInfoList>(list => list.relicInfos =
-        [
-            Icon(sign.GameObject, sign),
-            name.GameObject.AddComponent<UIRelicInfoName>(part => part.nameText = name),
-            text.GameObject.AddComponent<UIRelicInfoDesc>(part => part.descText = text),
-        ]);
+        return Build.RelicInfo(line, sign, name, text);
     }
-
-    static UIRelicInfoIcon Icon(GameObject owner, RectTransform place) =>
-        owner.AddComponent<UIRelicInfoIcon>(icon => (icon.isItemIcon, icon.anchorIcon) = (true, place.GameObject.AddComponent<UIAnchor>()));
 
     /// <summary>Wherever the row is, its list lies over the board.</summary>
     sealed class StaysInMiddle : Component

@@ -22,6 +22,7 @@ public sealed class WorldData
     public ChestTypes[] chestCycle = [];
     /// <summary>How likely a prize of the lucky draw is, by its step.</summary>
     public int[] luckyDrawWeights = [];
+    public DraftMode.DraftRules draft = new();
 
     /// <summary>The places of the daily deals, as the arenas open them.</summary>
     public DynamicMarket.DealRule[] deals = [];

@@ -6,6 +6,7 @@ using Orvane.Social;
 using Orvane.SocketIO;
 using Orvane.UnitCardCache;
 using Orvane.Zarkona;
+using Orvane.Zarkona.DraftMode;
 using Orvane.Zarkona.DynamicMarket;
 using Orvane.Zarkona.LiveEvents;
 using Orvane.Zarkona.Market;
@@ -36,7 +37,8 @@ static class ServiceOrder
         // Joins here: the adverts, the quests.
         new DynamicLeaderboardSubManager(),
         new LiveEventsSubManager(),
-        // Joins here: the draft, the special offers and the battle pass.
+        new DraftModeSubManager(),
+        // Joins here: the special offers and the battle pass.
         new UnitCardCacheDiskSubManager(),
         new UnitCardCacheSubMananger(),
         new LocalizationSubManager(),

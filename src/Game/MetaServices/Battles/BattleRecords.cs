@@ -29,7 +29,8 @@ public sealed class MetaDungeonCompleteResponse
     public PvPResult? pvpResult;
     /// <summary>The player's groups of the season and of the event, as the battle has left them.</summary>
     public DynamicLeaderboardInfo? dynamicLeaderboardInfo, liveEventLeaderboardInfo;
-    // Joins here: the draft's session and the points for the battle pass.
+    public DraftMode.DraftModeSessionInfo? draftSessionInfo;
+    // Joins here: the points for the battle pass.
 }
 
 public sealed partial class MetaDungeonManager

@@ -65,7 +65,9 @@ public sealed partial class MetaDungeonManager
             LiveEventsSubManager.instance?.UpdateLiveEventDynamicLeaderboardInfo(eventGroup);
         if ((Reply.Number(reply, "liveEventQuestPts"), Reply.Number(reply, "liveEventQuestIndex")) is ( >= 0 and var points, >= 0 and var index))
             LiveEventsSubManager.instance?.UpdateLiveEventQuestMilestone((int)points, (int)index);
-        // Joins here: the draft's session and the points for the battle pass.
+        if ((result.draftSessionInfo = Reply.Record<DraftMode.DraftModeSessionInfo>(reply, "sessionInfo")) is { } session)
+            DraftMode.DraftModeSubManager.instance?.UpdateSessionInfo(session);
+        // Joins here: the points for the battle pass.
         return result;
     }
 

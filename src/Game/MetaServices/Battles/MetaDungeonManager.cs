@@ -48,8 +48,10 @@ public sealed partial class MetaDungeonManager : SceneSingleton<MetaDungeonManag
 
         LeaveForBattle();
         MetaManager.LoadingStart(DraftLock);
-        // Joins here: the draft's service asks for the next battle, and its answer goes to Answer.
-        Answer(null, null);
+        if (DraftMode.DraftModeSubManager.instance is { } draft)
+            draft.ServerEnterBattle(Answer);
+        else
+            Answer(null, null);
     }
 
     /// <summary>

@@ -39,6 +39,9 @@ public static partial class Build
         return toggle;
     }
 
+    /// <summary>Lets anything be chosen; its mark is seen while it is.</summary>
+    public static UIToggle Choosable(Component face, Image mark) => Toggling(face, mark, false, null);
+
     /// <summary>A row of tabs that share the width. Its first frame tells of the first tab, or of the one that was set by then.</summary>
     public static UITabBar Tabs(Component parent, float width, Action<int>? chosen, params ReadOnlySpan<StringParamLoc> names)
     {

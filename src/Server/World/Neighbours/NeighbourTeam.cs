@@ -47,8 +47,11 @@ sealed class NeighbourTeam(Call call, int trophies, int teamLevel, Dice dice)
         while (chosen.Count < size)
             if (!TryAdd(known))
                 throw new InvalidDataException($"Arena {arena} has too few heroes for a team.");
-        return Place(Train());
+        return Field(chosen, strength);
     }
+
+    /// <summary>These heroes by place, at the levels that bring them nearest to a strength.</summary>
+    public static List<PlayerUnitData> Field(IEnumerable<StarUnitData> heroes, double strength) => Place(Train(heroes, strength));
 
     static bool IsHelper(StarUnitData hero) => hero.heroClass is StarUnitData.HeroClass.Knight or StarUnitData.HeroClass.Support;
 
@@ -66,10 +69,10 @@ sealed class NeighbourTeam(Call call, int trophies, int teamLevel, Dice dice)
     }
 
     /// <summary>The weakest rises for as long as that brings the team nearer to its strength.</summary>
-    List<PlayerUnitData> Train()
+    static List<PlayerUnitData> Train(IEnumerable<StarUnitData> heroes, double strength)
     {
-        var team = chosen.ConvertAll(hero => PlayerUnitData.Create(hero.unitID, 0, "")!);
-        double missing = size * (strength - Lineups.StrengthOf(team));
+        var team = heroes.Select(hero => PlayerUnitData.Create(hero.unitID, 0, "")!).ToList();
+        double missing = team.Count * (strength - Lineups.StrengthOf(team));
         while (team.Where(hero => !hero.IsMaxLevel()).MinBy(hero => Lineups.StrengthOf(hero.GetStarLevel(), hero.lvl)) is { } weakest)
         {
             double gain = Lineups.StrengthOf(weakest.GetStarLevel(), weakest.lvl + 1) - Lineups.StrengthOf(weakest.GetStarLevel(), weakest.lvl);
@@ -82,9 +85,9 @@ sealed class NeighbourTeam(Call call, int trophies, int teamLevel, Dice dice)
     }
 
     /// <summary>Those with the most life stand in front.</summary>
-    List<PlayerUnitData> Place(List<PlayerUnitData> team)
+    static List<PlayerUnitData> Place(List<PlayerUnitData> team)
     {
-        var frontFirst = Enumerable.Range(0, size).OrderBy(place => Team.DefaultFormation[place].row);
+        var frontFirst = Enumerable.Range(0, team.Count).OrderBy(place => Team.DefaultFormation[place].row);
         return [.. team.OrderByDescending(hero => hero.GetStat(StarUnitData.StatType.hp)).Zip(frontFirst)
             .OrderBy(seat => seat.Second).Select(seat => seat.First)];
     }

@@ -76,9 +76,8 @@ public sealed class UILiveEventsMainViewButton : UIMainPageSubPanel, IUnloadable
         var rank = Build.Row(button, Tone.Cream, 72, 116).Pin(0, 1, 40, -24);
         panel.rankPanel = rank.GameObject;
         panel.rankValueText = Build.InkTitle(rank, "", Letters.Body, 96).GameObject.AddComponent<UITextInt>(static number => number.format = "#{0}");
-        var prize = Build.Anchor(button, width: 96, height: 96).Pin(1, 1, -32, -28);
-        var icon = prize.GameObject.AddComponent<UIChestInfoIcon>(made => (made.anchorLoot, made.useSmallIcon) = (prize, true));
-        panel.uiNextReward = prize.GameObject.AddComponent<UIChest>(chest => chest.chestInfo = icon);
+        panel.uiNextReward = Build.LootIcon(button, 96).Pin(1, 1, -32, -28);
+        root.GameObject.AddComponent<UIEventPointsLootGainListener>().Catching(picture, Audio.Zarkona.SFX.LootCollect);
         return root.GameObject;
     }
 }

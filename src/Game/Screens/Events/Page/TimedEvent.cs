@@ -1,5 +1,6 @@
 using Orvane.Mordrel.Localize;
 using Orvane.Zarkona;
+using Orvane.Zarkona.DraftMode;
 using Orvane.Zarkona.LiveEvents;
 using EventType = Orvane.UI.MetaUI.UIMainPageLeaderboard.EventType;
 
@@ -23,8 +24,21 @@ readonly record struct TimedEvent(MetaSubManager? Service, bool IsUnlocked, bool
         }
     }
 
-    // Joins here: the draft's service, with its keys left as the mark, and IsDone in the state AllDone.
-    public static TimedEvent Draft => default;
+    public static TimedEvent Draft
+    {
+        get
+        {
+            if (DraftModeSubManager.instance is not { } service)
+                return default;
+            var data = service.draftModeDataClient;
+            return new(service, service.IsDraftModeUnlocked(), service.IsEventActive(), service.IsCanClaimRewards())
+            {
+                SeasonId = data?.seasonId ?? 0, End = data?.end, Name = data?.name ?? ShortNameOf(EventType.DraftEvent), Mark = service.GetKeysLeft(),
+                BannerL = data?.spriteBannerL, BannerR = data?.spriteBannerR, AccessBar = data?.spriteAccessBar,
+                IsDone = service.GetDraftModeState() == DraftModeState.AllDone,
+            };
+        }
+    }
 
     public bool IsInit => Service?.IsInit() == true;
 

@@ -21,8 +21,7 @@ public sealed partial class UIMainPageLeaderboard : UIMainPageBase
     public UIAnchor liveEventAlert = null!, leaderboardAlert = null!;
     public UIWidgetLoadDelay liveEventWidget = null!, prevEventWidget = null!, leaderboardWidget = null!;
     public OrvAssetPrefab liveEventPanelPrefab = UILiveEventSubPanel.Prefab;
-    // Joins here: the template of the draft's panel.
-    public OrvAssetPrefab? draftEventPanelPrefab;
+    public OrvAssetPrefab draftEventPanelPrefab = UIDraftEventSubPanel.Prefab;
 
     EventType curEventType_;
     TabType? shownTab;

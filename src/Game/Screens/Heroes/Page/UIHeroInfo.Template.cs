@@ -111,7 +111,7 @@ public sealed partial class UIHeroInfo
         }
     }
 
-    static Image Skill(Component sheet, int slot, float height)
+    internal static Image Skill(Component sheet, int slot, float height)
     {
         const float indent = 256, width = SheetRoom - indent - Sizes.RowPadding;
         bool isActive = slot == PlayerUnitData.ABILITY_SLOT_ACTIVE;

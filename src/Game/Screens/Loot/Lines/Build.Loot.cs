@@ -48,6 +48,14 @@ public static partial class Build
         return cell.GameObject.AddComponent<UIChest>(line => line.chestInfo = all);
     }
 
+    /// <summary>The bare picture of an item of loot.</summary>
+    public static UIChest LootIcon(Component parent, float size)
+    {
+        var anchor = Anchor(parent, width: size, height: size);
+        var icon = anchor.GameObject.AddComponent<UIChestInfoIcon>(made => (made.anchorLoot, made.useSmallIcon) = (anchor, true));
+        return anchor.GameObject.AddComponent<UIChest>(chest => chest.chestInfo = icon);
+    }
+
     /// <summary>For paper: goods in a row, and below them sixteen places for loot, four across.</summary>
     public static UILootGainPanel LootPanel(Component parent, float width = Sizes.DialogRoom)
     {

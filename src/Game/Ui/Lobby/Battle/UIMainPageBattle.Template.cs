@@ -29,7 +29,9 @@ public sealed partial class UIMainPageBattle
             Build.SignButton(places.BattleLog, Tone.Blue, "Log", places.BattleLog.GameObject.AddComponent<UIOverlayButtonHelper>().OpenBattleLog));
         page.anchorLiveEventButton = Build.Anchor(places.LiveEvent);
         page.anchorLiveEventButton.prefab = UILiveEventsMainViewButton.Prefab;
-        // Joins here: quests, pass and draft, each a sub panel in its place.
+        page.anchorDraftEventButton = Build.Anchor(places.DraftEvent);
+        page.anchorDraftEventButton.prefab = UIDraftEventMainViewButton.Prefab;
+        // Joins here: quests and pass, each a sub panel in its place.
         places.CloseUp();
         return page.GameObject;
     }

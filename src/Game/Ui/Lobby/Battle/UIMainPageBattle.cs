@@ -24,7 +24,7 @@ public sealed partial class UIMainPageBattle : UIMainPageBase
     public UIArenaLevelButton arenaLevelButton = null!;
     public UIMainViewProgressPanel progressPanel = null!;
     public UIMainViewTeam playerTeam = null!;
-    public UIAnchor anchorLiveEventButton = null!;
+    public UIAnchor anchorLiveEventButton = null!, anchorDraftEventButton = null!;
     public OrvAssetPrefab matchmakingViewPrefab = UIMatchmakingView.Prefab;
 
     /// <summary>None while there is no battle log to lead to.</summary>
@@ -65,6 +65,7 @@ public sealed partial class UIMainPageBattle : UIMainPageBase
             (panel as IUnloadable)?.Unload();
         playerTeam.Unload();
         anchorLiveEventButton.Unload();
+        anchorDraftEventButton.Unload();
         anchorBattleLogAlert?.Unload();
     }
 
@@ -92,6 +93,14 @@ public sealed partial class UIMainPageBattle : UIMainPageBase
             anchorLiveEventButton.AddOrGetChild<UILiveEventsMainViewButton>()?.Initialize(this);
         else
             anchorLiveEventButton.RemoveChild();
+    }
+
+    public void UpdateDraftEventButton()
+    {
+        if (TimedEvent.Draft is { IsUnlocked: true, IsActive: true })
+            anchorDraftEventButton.AddOrGetChild<UIDraftEventMainViewButton>()?.Initialize(this);
+        else
+            anchorDraftEventButton.RemoveChild();
     }
 
     public void UpdateBackground() => arenaGround.Show(ArenaGround.PlaceOf(CurrentPlayer.arenaTier));
@@ -162,7 +171,7 @@ public sealed partial class UIMainPageBattle : UIMainPageBase
     void UpdateEventButtons()
     {
         UpdateLiveEventButton();
-        // Joins here: UpdateDraftEventButton.
+        UpdateDraftEventButton();
     }
 
     void StopListening()

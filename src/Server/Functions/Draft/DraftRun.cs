@@ -1,0 +1,80 @@
+using Orvane.Util;
+using Orvane.Zarkona.DraftMode;
+
+namespace Orvane.Zarkona.Server.Functions;
+
+/// <summary>One player's way through one draft. It stays, and can be claimed from, until the next one starts.</summary>
+[Record("DraftRun")]
+sealed class DraftRun
+{
+    public int number;
+    public DraftModeSessionInfo session = new() { freeClaimIndex = -1, premiumClaimIndex = -1, relicClaimIndex = -1 };
+    public DraftModeTeamInfo team = new() { team = [], units = [] };
+
+    /// <summary>In the present draft, with today's keys.</summary>
+    public static DraftRun Of(Person who, Call call)
+    {
+        var (run, draft, today) = (who.Own<DraftRun>(), new DraftOfTheWeek(who, call), Calendar.Day(call.Now));
+        if (run.number < draft.Week.Number)
+        {
+            if (run.Owed(draft.Data) is { Length: > 0 } owed)
+                call.Post.Send(who, "Mail/DraftRewards", owed);
+            var fresh = new DraftRun();
+            (run.number, run.session, run.team) = (draft.Week.Number, fresh.session, fresh.team);
+        }
+        if (run.session.lastKeysAt < today.Start)
+        {
+            run.session.lastKeysAt = today.Start;
+            run.Refill(draft.Data.maxKeys);
+        }
+        return run;
+    }
+
+    /// <summary>Of a record's text without its hash; never 0.</summary>
+    public static T Stamped<T>(T record, ref uint hash)
+    {
+        hash = 0;
+        hash = (uint)StringUtil.StableHash(FullSerializerUtil.Serialize(record)) | 1;
+        return record;
+    }
+
+    public DraftModeSessionInfo StampedSession() => Stamped(session, ref session.hash);
+
+    public DraftModeTeamInfo StampedTeam() => Stamped(team, ref team.hash);
+
+    public void Refill(short keys) => (session.numKeysLeft, session.recentBattles) = (keys, []);
+
+    /// <summary>Every draft has the same track.</summary>
+    LootData.Chest[] Owed(OrvDraftModeDataClient draft) =>
+    [
+        .. draft.rewards.Take(session.wins).Skip(session.freeClaimIndex + 1).Select(tier => tier.free!),
+        .. draft.rewards.Take(session.isPremium ? session.wins : 0).Skip(session.premiumClaimIndex + 1).Select(tier => tier.premium!),
+    ];
+}
+
+/// <summary>Closes the draft of a player who has been in one, and counts their wins.</summary>
+sealed class DraftKeeper : ICatchesUp, IHears
+{
+    public void CatchUp(Person who, Call call)
+    {
+        if (call.Records.Find<DraftRun>(who.Uid) is { session.wins: > 0 })
+            DraftRun.Of(who, call);
+    }
+
+    public void Hear(Person who, Deed deed, Call call)
+    {
+        if (deed is not Fought { Kind: BattleKind.Draft } fight)
+            return;
+        var (run, draft) = (DraftRun.Of(who, call), new DraftOfTheWeek(who, call));
+        var session = run.session;
+        if (fight.IsWon && fight.EventId == run.number && draft.IsRunning)
+        {
+            // A battle from before midnight was not fought with one of today's keys.
+            if (session.recentBattles.Length > 0)
+                session.recentBattles[^1] = true;
+            if (++session.wins >= draft.Data.GetMaxWinsToday())
+                session.numKeysLeft = 0;
+        }
+        call.Reply["sessionInfo"] = run.StampedSession();
+    }
+}
