@@ -1,10 +1,11 @@
 using Orvane.Engine;
+using Orvane.Social;
 using Orvane.UI.MetaUI;
 using Item = Orvane.Zarkona.LootData.Chest;
 
 namespace Orvane.Zarkona.Tours;
 
-[Tour("mail", "The mailbox: a letter is read and deleted, parcels arrive and are collected")]
+[Tour("mail", "The mailbox: a letter is read and deleted, parcels arrive and are collected, a guild invites")]
 sealed class MailTour : Tour
 {
     static MailboxManager Mailbox => MailboxManager.instance!;
@@ -19,6 +20,7 @@ sealed class MailTour : Tour
         TheWelcomeIsReadAndDeleted();
         ParcelsAreCollected();
         WhatCameOutOfSightIsStillNew();
+        AnInvitationWaitsForItsAnswer();
     }
 
     static Mail Parcel(Mail.MailIconType icon, params Item[] gifts) =>
@@ -85,6 +87,25 @@ sealed class MailTour : Tour
         OpenGame();
         Until(() => Mailbox.GetMailCount() == 1);
         Check(Mailbox.GetUnreadMessageCount() == 0);
+    }
+
+    void AnInvitationWaitsForItsAnswer()
+    {
+        Prepare(new() { TeamLevel = 3 });
+        Until(() => Mailbox.GetMailByIndex(0)?.IsFromGuild() == true);
+        Tap(Picture("Sign_Mail"));
+        Tap("Mail/ClaimAll");
+        Until(() => Mailbox.GetMailCount() == 1);
+        TapThrough();
+        Tap("Word/OpenMail");
+        See(Picture("Sign_Friends"));
+        Admire("invitation");
+        Press(Key.Escape);
+        Until(() => IsInMailbox);
+        Tap("Word/OpenMail");
+        Tap("Word/Accept");
+        Until(() => GuildsSubManager.instance!.IsPlayerInGuild() && Mailbox.GetMailCount() == 0 && !UIMailboxView.instance!.isOpen);
+        Admire("welcome");
     }
 
     void Send(params Mail[] mails)

@@ -58,7 +58,8 @@ public sealed partial class GuildsSubManager
             Log.Error("[GuildsManager] Unsupported mail type");
         else if (ABTestManager.Current.guildInviteDialogPrefab == null)
             OrvDebug.LogWarning("[GuildsManager] Null guild invite dialog prefab");
-        // Joins here: the dialog of an invitation that names its guild.
+        else if (mail.IsFromGuild())
+            UIOverlayManager.Open<UIMailGuildInviteDialog>(ABTestManager.Current.guildInviteDialogPrefab, dialog => dialog.Initialize(mail));
     }
 
     /// <summary>The list to keep: with the offer at its end, if the player may take the lead.</summary>

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Orvane.Engine;
 using Orvane.Loot;
+using Orvane.Social;
 using Orvane.Zarkona;
 using Orvane.Zarkona.Kit;
 
@@ -79,8 +80,10 @@ public sealed class UIMailboxMessagesView : UILoadable, IScrollerDataSource, IUn
             return;
         }
         OrvDebug.Log("[UISocialTabMailbox] Opening mail: " + mail.id);
-        // Joins here: the guild service opens an invitation.
-        m_messageDialog = UIOverlayManager.Open<UIMailMessageDialog>(messageDialogPrefab, dialog => dialog.Initialize(mail));
+        if (mail.IsFromGuild())
+            GuildsSubManager.instance?.OpenPersonalMail(mail);
+        else
+            m_messageDialog = UIOverlayManager.Open<UIMailMessageDialog>(messageDialogPrefab, dialog => dialog.Initialize(mail));
     }
 
     public void ClaimAll()

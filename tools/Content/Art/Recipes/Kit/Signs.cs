@@ -40,7 +40,8 @@ static class Signs
             SKColors.White, width: 10);
         Stroke("Sign_Log", () => Lines([18, 22, 18.5f, 22], [40, 22, 78, 22], [18, 48, 18.5f, 48], [40, 48, 78, 48], [18, 74, 18.5f, 74], [40, 74, 66, 74]),
             SKColors.White, width: 13);
-        Stroke("Sign_Mail", () => Lines([14, 24, 82, 24, 82, 72, 14, 72, 14, 24], [16, 27, 48, 53, 80, 27]), SKColors.White, width: 10);
+        Stroke("Sign_Mail", () => Lines([14, 22, 82, 22], [82, 22, 82, 74], [82, 74, 14, 74], [14, 74, 14, 22], [14, 24, 48, 52], [48, 52, 82, 24]),
+            SKColors.White, width: 9);
         bundle.Sprite("Clock", 96, 96, Clock);
         (string Name, string Icon)[] icons =
         [
