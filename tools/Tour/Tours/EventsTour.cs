@@ -10,13 +10,15 @@ namespace Orvane.Zarkona.Tours;
 [Tour("events", "An event's points and ranks, its milestones, the boards, and the end of the event and of the season")]
 sealed class EventsTour : FightingTour
 {
-    protected override Preparation Newcomer => Preparation.FarAdvanced with { Chests = [], ArenaHeroesAtLevel = 20, EventPoints = 80 };
-
     static LiveEventsSubManager Events => LiveEventsSubManager.instance!;
 
     protected override void Play()
     {
         OpenGame();
+        Tap(Picture("MainViewButton"));
+        See(Mention("MainView/LiveEvents/LockedAdvice"));
+        Admire("locked");
+        Prepare(Preparation.FarAdvanced with { Chests = [], ArenaHeroesAtLevel = 20, EventPoints = 80 });
         ANewEventShowsItsRules();
         AWinBringsPointsAndPlaces();
         TheBoardsNameThePlayer();
