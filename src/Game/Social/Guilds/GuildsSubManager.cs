@@ -133,7 +133,7 @@ public sealed partial class GuildsSubManager : MetaSubManager
     }
 
     protected override bool IsReadyToInit(MetaManager metaManager, PlayerData? playerData) =>
-        base.IsReadyToInit(metaManager, playerData) && afterFailure.IsOver;
+        base.IsReadyToInit(metaManager, playerData) && afterFailure.IsOver && GameStateManager.instance?.GetGameState() != GameState.Battle;
 
     protected override void OnInit(MetaManager metaManager, PlayerData playerData)
     {
