@@ -23,6 +23,7 @@ sealed class EventsTour : FightingTour
         AWinBringsPointsAndPlaces();
         TheBoardsNameThePlayer();
         TheEventEndsBeforeThePlayersEyes();
+        AChestBringsPointsInTheNextEvent();
         TheSeasonEndsAndAnotherEventBegins();
     }
 
@@ -76,6 +77,10 @@ sealed class EventsTour : FightingTour
         SeeNoMore(Thing<UILeaderboardPrevSeason>());
         See(Picture("Medal_3"));
         Admire("guilds");
+        Tap(Picture("Medal_3"));
+        Tap("PlayerProfile/ViewProfile");
+        See(Thing<UIGuildProfileView>());
+        Press(Key.Escape);
     }
 
     void TheEventEndsBeforeThePlayersEyes()
@@ -87,16 +92,38 @@ sealed class EventsTour : FightingTour
         int gold = Record.GetResourceCount(SpecType.GOLD);
         Tap("Word/Claim");
         Until(() => Record.GetResourceCount(SpecType.GOLD) > gold);
-        while (!Within(0.5, () => UIMainView.IsPageInFocus(UIMainView.Page.Events) && IsCalm))
-            if (UIChestOpeningView.instance is { isOpen: true })
-                Tap(At(0.5f, 0.3f));
+        TapThroughTheChest(UIMainView.Page.Events);
         Check(!Events.IsCanClaimRewards());
         See("MainView/LiveEvents/PrefixNextEvent");
         Admire("ended");
     }
 
+    void AChestBringsPointsInTheNextEvent()
+    {
+        Tap(Picture("Nav_Battle"));
+        Tap(Thing<UIChestUnlockSlot>());
+        See("Chest/UnlockQuestion");
+        Tap("Chest/Unlock");
+        ArriveInLobby();
+        LetPassUntil(Events.nextEventStart!.Value, "MainView/LiveEvents/Unranked");
+        Tap(Thing<UIChestUnlockSlot>());
+        See(Thing<UIChestOpeningView>());
+        TapThroughTheChest(UIMainView.Page.Battle);
+        Until(() => Events.questPts == 20);
+        See(Words($"#{Events.GetLeaderboardRank()}"));
+    }
+
+    void TapThroughTheChest(UIMainView.Page behind)
+    {
+        while (!Within(0.5, () => UIMainView.IsPageInFocus(behind) && IsCalm))
+            if (UIChestOpeningView.instance is { isOpen: true })
+                Tap(At(0.5f, 0.3f));
+    }
+
     void TheSeasonEndsAndAnotherEventBegins()
     {
+        Tap(Picture("AccessBar"));
+        Tap("MainView/LiveEvents/Join");
         Tap("MainView/Leaderboard/Local");
         var season = CurrentPlayer.season!;
         LetPassUntil(season.seasonEnd, "MainView/Leaderboard/You");

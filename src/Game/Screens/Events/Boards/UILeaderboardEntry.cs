@@ -108,9 +108,10 @@ public sealed class UILeaderboardEntry : UILoadable, IUnloadable
 
     static void OpenProfile(LeaderboardEntry entry)
     {
-        // Joins here: the profile of a guild.
         if (entry is SoloLeaderboardEntry)
             UIOverlayManager.instance?.OpenPlayerProfile(entry.GetUid());
+        else
+            UIOverlayManager.instance?.OpenGuildProfile(entry.GetUid());
     }
 
     [Template(UIMainPageLeaderboard.Bundle, "Entry")]
