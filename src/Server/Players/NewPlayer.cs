@@ -14,6 +14,8 @@ static class NewPlayer
         who.Teams.BegunFor(who.Data);
         if (settings.SkipTutorial)
             GrantLessons(who, call);
+        // Quests are chosen to fit the heroes, who were not there at the first visit.
+        new Functions.DailyQuests().CatchUp(who, call);
         call.Post.Send(who, "Mail/Welcome");
         settings.Newcomers?.Apply(who, call);
         return who;
@@ -58,7 +60,6 @@ static class NewPlayer
             bountyChest = new() { currentKills = 0, lastChestTime = now },
             arenaProgress = new() { rewardsClaimed = [] },
             pvpPlayerDataObject = new(),
-            // The first quests come with the first look at them.
             quest = new() { objectives = [null, null, null], rewardChar = QuestData.GetData()!.firstSequenceSymbol },
             tutorialState = skipTutorial ? AfterTutorial(settings)
                 : new() { chain = settings.initialTutorialChain, chainState = "Game", challenge = [], done = [] },

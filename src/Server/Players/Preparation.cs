@@ -57,6 +57,13 @@ public sealed record Preparation
     public short? DraftWins { get; init; }
     public short? DraftKeys { get; init; }
 
+    public int? QuestPoints { get; init; }
+
+    /// <summary>The quests in these places are finished.</summary>
+    public IReadOnlyList<int>? QuestsDone { get; init; }
+
+    public int? PassPoints { get; init; }
+
     internal void Apply(Person who, Call call)
     {
         if (DraftWins is { } wins)
@@ -79,6 +86,11 @@ public sealed record Preparation
         ApplyHeroes(who, call);
         if (EventPoints > 0)
             who.Ledger.Grant(new Item(SpecType.EVENT_POINTS, EventPoints));
+        player.quest!.questPts = (short)(QuestPoints ?? player.quest.questPts);
+        foreach (int place in QuestsDone ?? [])
+            player.quest.objectives![place]!.progress = player.quest.objectives[place]!.maxProgress;
+        if (PassPoints is { } points)
+            who.Own<Functions.Pass>().record.battlePassPoints = points;
         foreach (var mail in Mails ?? [])
             call.Post.Send(who, mail);
         player.bountyChest!.currentKills = BountyKills ?? player.bountyChest.currentKills;

@@ -52,6 +52,7 @@ sealed class GameData
         data.Model<GuildsDataModel>().data = Guilds.Read(data.Settings<GuildsDataModel, GuildsData>(new()), data.settings.GetProperty("signs"));
         data.Model<MetaSettingsModel>().data = data.Settings<MetaSettingsModel, MetaSettingsData>(new());
         Store.Read(folder, data);
+        data.World.passes = Passes.Read(folder, data);
         return data;
     }
 

@@ -3,6 +3,7 @@ using Orvane.Engine;
 using Orvane.Engine.Text;
 using Orvane.UI;
 using Orvane.UI.MetaUI;
+using Orvane.Zarkona.BattlePass;
 using Orvane.Zarkona.Kit;
 using Orvane.Zarkona.LiveEvents;
 using Orvane.Zarkona.Loot;
@@ -16,6 +17,7 @@ public sealed partial class EndGameView
     public GameObject rewardsPanel = null!;
     public UIObjectPool rewardPool = null!;
     public LiveEventsEndGamePointsView liveEventsPointsPanel = null!;
+    public BattlePassEndGamePointsView battlePassPointsPanel = null!;
     public GameObject playerMmrPanel = null!, enemyMmrPanel = null!;
     public Label mmrChangeText = null!, enemyMmrChangeText = null!;
     public Color mmrIncreaseColor = Color.White, mmrDecreaseColor = Color.White;
@@ -27,6 +29,7 @@ public sealed partial class EndGameView
     public UILootGainReceiver playerTrophyReceiver = null!, enemyTrophyReceiver = null!;
 
     List<LootData.Chest> rewards_ = [];
+    OrvBattlePassPointsReport? battlePassPointsReport_;
     string? zarkonaChestId_;
     int chestSlotGranted_ = -1;
     PvPResult? pvpResult_;
@@ -53,7 +56,8 @@ public sealed partial class EndGameView
     {
         rewardPool.ReleaseAll();
         bool hasEventPoints = liveEventsPointsReport_ is { totalPoints: > 0 };
-        bool hasRewards = !string.IsNullOrEmpty(zarkonaChestId_) || rewards_.Count > 0 || hasEventPoints;
+        bool hasPassPoints = battlePassPointsReport_?.IsHavePointsReportByType(OrvBattlePassPointsReport.Kills) == true;
+        bool hasRewards = !string.IsNullOrEmpty(zarkonaChestId_) || rewards_.Count > 0 || hasEventPoints || hasPassPoints;
         rewardsPanel.SetActive(hasRewards);
         gameTips.GameObject.SetActive(!hasRewards);
         (closeButton.buttonText as LocalizedLabel)?.Term = hasRewards ? "Word/Claim" : "MatchCombat/Onward";
@@ -66,7 +70,10 @@ public sealed partial class EndGameView
         liveEventsPointsPanel.Initialize(liveEventsPointsReport_);
         liveEventsPointsPanel.GameObject.SetActive(hasEventPoints);
         liveEventsPointsPanel.Transform.SetAsLastSibling();
-        // Joins here: the panel of the battle pass's points, one more cell in this row.
+        if (hasPassPoints)
+            battlePassPointsPanel.Initialize(pvpResult_?.defenderUnitsLost ?? 0, battlePassPointsReport_!);
+        battlePassPointsPanel.GameObject.SetActive(hasPassPoints);
+        battlePassPointsPanel.Transform.SetAsLastSibling();
         ShowTrophies(0);
         playerMmrPanel.SetActive(pvpResult_ is { attackerMMRDelta: > 0 });
         enemyMmrPanel.SetActive(playerMmrPanel.ActiveSelf);

@@ -47,6 +47,7 @@ public sealed partial class EndGameView
         var cells = Build.Group(rewards, "Cells").SetSize(Sizes.Column, Sizes.ResultCell).Place(0, 20);
         cells.GameObject.AddComponent<HorizontalGroup>(row => (row.Spacing, row.ChildAlignment) = (Sizes.Gap, ChildAlignment.MiddleCenter));
         screen.liveEventsPointsPanel = LiveEventsEndGamePointsView.Make(cells);
+        screen.battlePassPointsPanel = BattlePassEndGamePointsView.Make(cells);
         screen.rewardsPanel = rewards.GameObject;
         screen.rewardPool = Build.Pool(cells, () => Build.LootCell(cells, Sizes.ResultCell, isGain: true, isNamed: true));
 

@@ -58,10 +58,9 @@ public sealed partial class EndGameView : BattleCeremony
     /// <param name="rewards">Without the battle's chest, and without what goes to the battle pass.</param>
     /// <param name="chestSlotGranted">The slot that got the chest, or -1.</param>
     public void UpdateWithServerResponse(List<LootData.Chest>? rewards, string? zarkonaChestId, int chestSlotGranted, PvPResult? serverResult,
-        OrvLiveEventPointsReport? liveEventsPointsReport = null)
+        OrvLiveEventPointsReport? liveEventsPointsReport = null, BattlePass.OrvBattlePassPointsReport? battlePassPointsReport = null)
     {
-        // Joins here: the report of the battle pass's points, as one more argument.
-        liveEventsPointsReport_ = liveEventsPointsReport;
+        (liveEventsPointsReport_, battlePassPointsReport_) = (liveEventsPointsReport, battlePassPointsReport);
         (rewards_, zarkonaChestId_, chestSlotGranted_, pvpResult_) = (rewards ?? [], zarkonaChestId, chestSlotGranted, serverResult);
         isServerResponded_ = true;
         EndWait();

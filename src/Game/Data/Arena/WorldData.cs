@@ -27,6 +27,14 @@ public sealed class WorldData
     /// <summary>The places of the daily deals, as the arenas open them.</summary>
     public DynamicMarket.DealRule[] deals = [];
 
+    /// <summary>The symbols of the quests' rows of rewards, in the order in which they come round.</summary>
+    public string questRows = "";
+    /// <summary>What a quest pays, by its place.</summary>
+    public short[] questPoints = [];
+    /// <summary>The seasons of the pass take turns; they get their dates when they are listed.</summary>
+    public BattlePass.BattlePassData[] passes = [];
+    public int gemsForOwnedSkin;
+
     /// <summary>What each lesson brings.</summary>
     public int lessonTrophies;
     // What they bring together.

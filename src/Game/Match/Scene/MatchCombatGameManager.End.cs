@@ -126,7 +126,7 @@ public sealed partial class MatchCombatGameManager
         var loot = (reply.lootsGranted ?? []).ToLookup(IsShownAtOnce);
         if (endGameView != null)
             endGameView.UpdateWithServerResponse([.. loot[true]], reply.zarkonaChestId, reply.chestSlotGranted, reply.pvpResult,
-                reply.liveEventLeaderboardInfo?.pointsReport);
+                reply.liveEventLeaderboardInfo?.pointsReport, reply.battlePassPointsReport);
         MetaDungeonManager.instance?.OnDungeonEnd();
         var events = LiveEventsSubManager.instance;
         if (reply.liveEventLeaderboardInfo is { } eventGroup)

@@ -6,11 +6,13 @@ using Orvane.Social;
 using Orvane.SocketIO;
 using Orvane.UnitCardCache;
 using Orvane.Zarkona;
+using Orvane.Zarkona.BattlePass;
 using Orvane.Zarkona.DraftMode;
 using Orvane.Zarkona.DynamicMarket;
 using Orvane.Zarkona.LiveEvents;
 using Orvane.Zarkona.Market;
 using Orvane.Zarkona.PvP;
+using Orvane.Zarkona.Quest;
 
 namespace Orvane;
 
@@ -34,11 +36,13 @@ static class ServiceOrder
         new OrvAssetBundleDownloadSubManager(),
         new MetaPopupSubManager(),
         new LeaderboardSubManager(),
-        // Joins here: the adverts, the quests.
+        // Joins here: the adverts.
+        new QuestSubManager(),
         new DynamicLeaderboardSubManager(),
         new LiveEventsSubManager(),
         new DraftModeSubManager(),
-        // Joins here: the special offers and the battle pass.
+        // Joins here: the special offers.
+        new BattlePassSubManager(),
         new UnitCardCacheDiskSubManager(),
         new UnitCardCacheSubMananger(),
         new LocalizationSubManager(),

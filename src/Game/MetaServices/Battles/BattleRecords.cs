@@ -30,7 +30,7 @@ public sealed class MetaDungeonCompleteResponse
     /// <summary>The player's groups of the season and of the event, as the battle has left them.</summary>
     public DynamicLeaderboardInfo? dynamicLeaderboardInfo, liveEventLeaderboardInfo;
     public DraftMode.DraftModeSessionInfo? draftSessionInfo;
-    // Joins here: the points for the battle pass.
+    public BattlePass.OrvBattlePassPointsReport? battlePassPointsReport;
 }
 
 public sealed partial class MetaDungeonManager

@@ -67,7 +67,7 @@ public sealed partial class MetaDungeonManager
             LiveEventsSubManager.instance?.UpdateLiveEventQuestMilestone((int)points, (int)index);
         if ((result.draftSessionInfo = Reply.Record<DraftMode.DraftModeSessionInfo>(reply, "sessionInfo")) is { } session)
             DraftMode.DraftModeSubManager.instance?.UpdateSessionInfo(session);
-        // Joins here: the points for the battle pass.
+        result.battlePassPointsReport = Reply.Record<BattlePass.OrvBattlePassPointsReport>(reply, "battlePassPointsReport");
         return result;
     }
 

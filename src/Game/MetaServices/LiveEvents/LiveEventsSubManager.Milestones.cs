@@ -8,14 +8,11 @@ namespace Orvane.Zarkona.LiveEvents;
 /// <summary>The rewards on the way through an event, which are claimed one after the other on the screen of the quests.</summary>
 public sealed partial class LiveEventsSubManager
 {
-    const string SeenHashKey = "LiveEventsSubManagerMilestoneHash", SeenTimeKey = "LiveEventsSubManagerLastSeenServerTime";
-
     /// <summary>Towards the milestone at <see cref="questIndex"/>; what is over goes to the next.</summary>
     public int questPts;
     public int questIndex;
 
-    int? lastSeenMilestoneHash;
-    DateTimeOffset? lastSeenServerTime;
+    readonly LastSeen lastSeen = new("LiveEventsSubManagerMilestoneHash", "LiveEventsSubManagerLastSeenServerTime");
 
     QuestRewardSequenceMilestoneData?[] Milestones => liveEventSeasonsDataClient?.milestones ?? [];
 
@@ -25,8 +22,8 @@ public sealed partial class LiveEventsSubManager
 
     public int GetCurrentQuestPointsCumulative() => liveEventSeasonsDataClient?.milestones == null ? 0 : PointsOfFirst(questIndex) + questPts;
 
-    // Joins here: not while the quest service's IsShowChallengeQuest says no.
-    public bool IsCanClaimChallengeMilestone() => questPts >= GetCurrentChallengeMilestone()?.points;
+    public bool IsCanClaimChallengeMilestone() =>
+        QuestSubManager.instance?.IsShowChallengeQuest() != false && questPts >= GetCurrentChallengeMilestone()?.points;
 
     public void UpdateLiveEventQuestMilestone(int questPts, int questIndex) =>
         (this.questPts, this.questIndex, isFireOnInitialized) = (questPts, questIndex, true);
@@ -41,27 +38,12 @@ public sealed partial class LiveEventsSubManager
     }
 
     /// <summary>Whether the milestones are others than the player has seen, or that was long ago.</summary>
-    public bool IsHaveNewMilestone()
-    {
-        if (GetCurrentChallengeMilestone() == null)
-            return false;
-        if (lastSeenMilestoneHash == null)
-        {
-            lastSeenMilestoneHash = Preferences.Shared.GetInt(SeenHashKey);
-            lastSeenServerTime = Preferences.Shared.GetString(SeenTimeKey) is { Length: > 0 } time ? TimeUtil.ParseTime(time) : null;
-        }
-        return GetMilestoneObjectiveHash() != lastSeenMilestoneHash || lastSeenServerTime is not { } seen
-            || (ServerTime.Now - seen).TotalSeconds >= ABTestManager.Current.questAlertCdSec;
-    }
+    public bool IsHaveNewMilestone() => GetCurrentChallengeMilestone() != null && lastSeen.IsNews(GetMilestoneObjectiveHash());
 
     public void OnOverlayOpenOrClose(UIOverlay overlay)
     {
-        // Joins here: only for the screen of the quests, UIQuestView.
-        if (overlay != null || liveEventSeasonsDataClient == null)
-            return;
-        (lastSeenMilestoneHash, lastSeenServerTime) = (GetMilestoneObjectiveHash(), ServerTime.Now);
-        Preferences.Shared.SetInt(SeenHashKey, lastSeenMilestoneHash.Value);
-        Preferences.Shared.SetString(SeenTimeKey, TimeUtil.DateTimeToString(lastSeenServerTime.Value));
+        if (overlay is UIQuestView && liveEventSeasonsDataClient != null)
+            lastSeen.Note(GetMilestoneObjectiveHash());
     }
 
     int PointsOfFirst(int count) => Milestones.Take(count).Sum(static milestone => milestone?.points ?? 0);

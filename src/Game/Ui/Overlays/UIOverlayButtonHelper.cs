@@ -17,7 +17,7 @@ public sealed class UIOverlayButtonHelper : Component
 
     public void OpenLeaderboard() => UIOverlayManager.instance?.OpenLeaderboard(UIMainPageLeaderboard.TabType.Local, false);
 
-    // Joins here: OpenBattlePass.
+    public void OpenBattlePass() => UIOverlayManager.instance?.OpenBattlePassView();
 
     public void OpenEvents() => UIOverlayManager.instance?.OpenEvents(false);
 

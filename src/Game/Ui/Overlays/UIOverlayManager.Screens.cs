@@ -18,6 +18,7 @@ public sealed partial class UIOverlayManager
     public OrvAssetPrefab arenaPathPrefab = new(UIArenaRewardPath.Bundle, UIArenaRewardPath.Asset);
     public OrvAssetPrefab arenaInfoPrefab = new(UIArenaRewardPath.Bundle, UIArenaInfoDialog.Asset);
     public OrvAssetPrefab arenaPromotionPrefab = new(UIArenaRewardPath.Bundle, UIArenaPromotionView.Asset);
+    public OrvAssetPrefab battlePassPrefab = new(UIBattlePassView.Bundle, UIBattlePassView.Asset);
     public OrvAssetPrefab battleLogPrefab = new(UIPvPFullHistory.Bundle, UIPvPFullHistory.Asset);
     public OrvAssetPrefab defendHistoryPrefab = new(UIPvPFullHistory.Bundle, UIPvPDefendHistory.Asset);
     public OrvAssetPrefab leaderboardRankChangePrefab = UILeaderboardRankChangeView.Prefab;
@@ -67,7 +68,9 @@ public sealed partial class UIOverlayManager
         OrvLeaderboardTierClient? tierInfo) => Open<UILeaderboardRankChangeView>(leaderboardRankChangePrefab,
         screen => screen.Initialize(leaderboardInfo, startRank, endRank, CurrentPlayer.uid, tierInfo));
 
-    // Joins here: OpenSpecialOfferPopup, OpenBattlePassView.
+    public UIBattlePassView? OpenBattlePassView() => Open<UIBattlePassView>(battlePassPrefab);
+
+    // Joins here: OpenSpecialOfferPopup.
 
     // Joins here: OpenGuildProfile, OpenGuildCreateOrEditDialog, OpenChooseRequestUnitDialog.
 }

@@ -43,7 +43,6 @@ public sealed class UIArenaPathCellSubTierReward : UIArenaPathCell
     public void Initialize(ArenaTier arenaTier, ArenaTierSubNode arenaSubTier)
     {
         (arenaTier_, arenaSubTier_) = (arenaTier, arenaSubTier);
-        reward.Initialize(arenaSubTier.GetReward());
         rewardName.SetChest(arenaSubTier.GetReward());
         ShowStop(arenaSubTier.trophies);
         RefreshButtonState();
@@ -70,9 +69,7 @@ public sealed class UIArenaPathCellSubTierReward : UIArenaPathCell
             : new StringParamLoc("MainView/ArenaPath/ToGo", [$"{step.trophies - CurrentPlayer.trophies:n0}"]);
         plate.Color = Color.White.WithAlpha(isClaimed ? 0.5f : 1);
         rewardName.nameText!.Color = isClaimed ? Look.Pale : Color.White;
-        // A press on a reward that can be had takes it, and does not explain it.
-        reward.SetDisplayMode(isClaimable ? ~(int)ItemDisplayElement.Tooltip : UICollectible.DisplayMode_All);
-        reward.GetComponent<RewardCell>()!.State = isClaimed ? Claim.Taken : isClaimable ? Claim.Ready : Claim.Ahead;
+        reward.ShowReward(step.GetReward(), isClaimed ? Claim.Taken : isClaimable ? Claim.Ready : Claim.Ahead);
     }
 
     public void ClaimSubTier()

@@ -50,8 +50,7 @@ public sealed class UIMailboxView : UIOverlay<UIMailboxView>
     static GameObject Make()
     {
         var (screen, room, head) = Build.Page<UIMailboxView>(Asset, "Mail/Title");
-        screen.statusElements =
-            [Build.StatusPurse(head.Column, SpecType.GOLD, 332).FromRight(482), Build.StatusPurse(head.Column, SpecType.GEMS, 268).FromRight(134)];
+        screen.HoldPurses(head);
         screen.messageViewLoadWidget = room.GameObject.AddComponent<UIWidgetLoadDelay>(host =>
             (host.anchorWidget, host.widgetPrefab) = (room.GameObject.AddComponent<UIAnchor>(), UIMailboxMessagesView.Prefab));
         return screen.GameObject;

@@ -29,7 +29,7 @@ sealed class BattlePagePlaces
         LiveEvent = Place(head, nameof(LiveEvent), 232, 232).FromTop(116, -SideButtonAt);
         DraftEvent = Place(head, nameof(DraftEvent), 232, 232).FromTop(116, SideButtonAt);
         Settings = Place(head, nameof(Settings), Sizes.Small, Sizes.Small).FromTop(372, -SideButtonAt);
-        Mailbox = Place(Settings, nameof(Mailbox), Sizes.Small, Sizes.Small).Place(0, -Sizes.Small - Sizes.BelowBand);
+        Mailbox = Place(Settings, nameof(Mailbox), Sizes.Small, Sizes.Small).Place(Sizes.Small + Sizes.Gap, 0);
         BattleLog = Place(head, nameof(BattleLog), Sizes.Small, Sizes.Small).FromTop(372, SideButtonAt);
 
         var stage = Row("Stage", 700);

@@ -31,7 +31,9 @@ public sealed partial class UIMainPageBattle
         page.anchorLiveEventButton.prefab = UILiveEventsMainViewButton.Prefab;
         page.anchorDraftEventButton = Build.Anchor(places.DraftEvent);
         page.anchorDraftEventButton.prefab = UIDraftEventMainViewButton.Prefab;
-        // Joins here: quests and pass, each a sub panel in its place.
+        page.subPanels.Add(UIQuestMainViewPanel.Make(places.Quests));
+        page.subPanels.Add(UIBattlePassMainViewPanel.Make(places.BattlePass));
+        page.subPanels.Add(UIBattlePassBattleButtonPoints.Make(places.PassPoints));
         places.CloseUp();
         return page.GameObject;
     }

@@ -1,0 +1,76 @@
+using Orvane.Audio.Zarkona;
+using Orvane.Engine;
+using Orvane.Util;
+using Orvane.Zarkona;
+using Orvane.Zarkona.Kit;
+using Orvane.Zarkona.Quest;
+
+namespace Orvane.UI.MetaUI;
+
+/// <summary>The notice in the lobby that a quest has moved on. It asks for nothing, and presses go through it.</summary>
+public sealed class UIQuestProgressAutoPopup : Component
+{
+    public UIMessageBox messageBox = null!;
+    public UITextInt progressDeltaText = null!;
+    public UIFillBarMulti progressBar = null!;
+
+    Image picture = null!;
+    int progress;
+
+    /// <summary>Puts one in line. Each place keeps its notice for the next time.</summary>
+    public static void Announce(int objectiveIndex, int oldProgress, int newProgress)
+    {
+        if (AutoPopupManager.instance is not { popupParent: { } parent } notices || QuestAt(objectiveIndex) is not { } quest)
+            return;
+        string name = $"QuestProgress{objectiveIndex}";
+        var notice = parent.GameObject.Find(name)?.GetComponent<UIDialog>()
+            ?? ABTestManager.Current.questProgressAutoPopupPrefab?.Instantiate<UIDialog>(parent)?.Named(name);
+        if (notice == null)
+            return;
+        notice.GetComponent<UIQuestProgressAutoPopup>()?.Initialize(objectiveIndex, oldProgress, newProgress);
+        notices.AppendPopup(Verdict(quest, newProgress), customDialog: notice, delay: 0.5f);
+    }
+
+    public void Initialize(int objectiveIndex, int oldProgress, int newProgress)
+    {
+        if (QuestAt(objectiveIndex) is not { } quest)
+            return;
+        messageBox.SetTitle(quest.GetDescription());
+        messageBox.SetDescription(Verdict(quest, newProgress));
+        UIQuestObjective.PictureOf(quest).ShowOn(picture);
+        (progressDeltaText.value, progress) = (Math.Max(0, newProgress - oldProgress), newProgress);
+        progressBar.Show(oldProgress, quest.maxProgress, instant: true);
+    }
+
+    static QuestObjective? QuestAt(int place) => QuestSubManager.instance?.GetQuestManager()?.objectives?.ElementAtOrDefault(place);
+
+    static string Verdict(QuestObjective quest, int progress) =>
+        CommonUtil.LString(progress < quest.maxProgress ? "MainView/Quests/PopupDescProgress" : "MainView/Quests/PopupDescComplete");
+
+    [Template("meta/battle/prefabs", "AutoPopup_QuestProgress")]
+    static GameObject Make(string name)
+    {
+        var top = GameObject.WithRect(name).Rect.SetSize(Sizes.Column, Sizes.Large).FromTop(Sizes.StatusHeight + Sizes.DenseGap + Sizes.Large / 2);
+        var notice = top.GameObject.AddComponent<UIDialog>();
+        (notice.displayOnAwake, notice.easeTime, notice.easeOutTime) = (false, 0.12f, PopMotion.LeavingTime);
+        var plate = Build.Panel(top, Tone.Purple, 0, 0).Fill().Popping(notice, 0.8f);
+        plate.RaycastTarget = false;
+        var made = top.GameObject.AddComponent<UIQuestProgressAutoPopup>(popup => popup.messageBox = notice);
+        made.picture = Build.Icon(plate, null, 144).FromLeft(120);
+        notice.title = Build.Title(plate, "", Letters.Label, 960).Left(220, 42);
+        notice.description = Build.Note(plate, "", Letters.Body, Color.White, 540).Left(640, -38);
+        made.progressBar = Build.Meter(plate, "Gold", 0, 1, 400).Left(216, -38);
+        made.progressBar.easeTime = 0.9f;
+        made.progressDeltaText = Build.Number(plate, 0, Letters.Title, "+{0}").Right(Sizes.PlatePadding);
+        made.progressDeltaText.color = Look.Good;
+        notice.onDisplay.Add(made.OnDisplay);
+        return top.GameObject;
+    }
+
+    // It may wait long in line, and the bar moves only when it is seen.
+    void OnDisplay()
+    {
+        AudioManagerMeta.PlaySFX(SFX.BubbleBounce);
+        progressBar.UpdateValue(0, progress);
+    }
+}

@@ -1,0 +1,71 @@
+using System.Globalization;
+using Orvane.Zarkona.BattlePass;
+using Item = Orvane.Zarkona.LootData.Chest;
+
+namespace Orvane.Zarkona.Server.Functions;
+
+/// <summary>A player's pass of the present season, and the gold that earlier ones have left in the money box.</summary>
+[Record("Pass")]
+sealed class Pass
+{
+    public int season;
+    public dbBattlePass record = new();
+    public int waitingGold;
+
+    public static bool IsOpenTo(Person who) => who.Data.teamLvl >= BattlePassSubManager.GetBattlePassUnlockLvl();
+
+    /// <summary>Without dates; all players share it.</summary>
+    public BattlePassData Rules(Call call) => call.World.passes[season % call.World.passes.Length];
+
+    /// <summary>Gems take the place of a skin that is owned already.</summary>
+    public static Item RewardFor(Person who, Item item, Call call) =>
+        item.specType == SpecType.SKIN && Skins.SkinData.GetSkinDataById(item.dropType) is { } skin
+        && who.Data.skinsManager!.GetAllSkinsOwned(skin.starUnitDataId)?.Contains(skin.skinId) == true
+            ? Item.ChestGems(call.World.gemsForOwnedSkin) : item;
+}
+
+/// <summary>A new season sends what was left of the old pass by mail, and every day fills the pool from which kills are paid.</summary>
+sealed class PassOfTheSeason : ICatchesUp
+{
+    public void CatchUp(Person who, Call call)
+    {
+        var (pass, season) = (who.Own<Pass>(), call.Season.seasonId);
+        if (pass.season < season)
+        {
+            if (pass.season > 0)
+                Close(who, pass, call);
+            pass.season = season;
+            pass.record = new() { pid = who.Uid, battlePassId = season.ToString(CultureInfo.InvariantCulture), createdAt = call.Now, updatedAt = call.Now };
+        }
+        var today = Calendar.Day(call.Now).Start;
+        if (who.Data.resources.GetValueOrDefault(SpecType.BATTLE_PASS_POINTS) is not { } pool || pool.cdTime < today)
+            who.Data.resources[SpecType.BATTLE_PASS_POINTS] = new() { count = pass.Rules(call).battlePassPointsByKillMax, cdTime = today };
+    }
+
+    static void Close(Person who, Pass pass, Call call)
+    {
+        pass.waitingGold += pass.record.goldBank;
+        // The first tier is reached with no points, also by those who could not see the pass, or never played that season.
+        if (pass.record is { battlePassPoints: 0, isPurchased: false })
+            return;
+        // Perks end with the season; a chest in a mail must say which arena it is of.
+        var owed = Unclaimed(pass.Rules(call), pass.record).Where(static item => !Perks.IsOfThePass(item.specType))
+            .Select(item => new Item(Pass.RewardFor(who, item, call)) { dropLvl = item.specType.IsArenaChest() ? who.Arena.tier : item.dropLvl });
+        if (Item.Consolidate(owed) is { Count: > 0 } gifts)
+            call.Post.Send(who, "Mail/PassRewards", [.. gifts]);
+    }
+
+    static IEnumerable<Item> Unclaimed(BattlePassData rules, dbBattlePass record)
+    {
+        foreach (var (i, tier) in rules.GetRewardTiers()!.TakeWhile(tier => tier.req <= record.battlePassPoints).Index())
+        {
+            if (i > record.freeClaimIndex && tier.freeItem != null)
+                yield return tier.freeItem;
+            if (record.isPurchased && i > record.premiumClaimIndex && tier.premItem != null)
+                yield return tier.premItem;
+        }
+        if (rules is { completionReward: { } encore, battlePassPointsCompletionReward: > 0 and var step })
+            for (int beyond = rules.GetPointsBeyondLastTier(record.battlePassPoints); beyond >= step; beyond -= step)
+                yield return encore;
+    }
+}

@@ -1,0 +1,91 @@
+using Orvane.Engine;
+using Orvane.Mordrel.Localize;
+using Orvane.UI.MetaUI;
+using Orvane.Zarkona.Quest;
+using Orvane.Zarkona.Server;
+
+namespace Orvane.Zarkona.Tours;
+
+[Tour("quests", "Quests are swapped, finished and fetched, their points pay a row of rewards, and the day turns with the screen open")]
+sealed class QuestsTour : Tour
+{
+    protected override Preparation Newcomer => new() { Gems = 100, QuestPoints = 26, TeamLevel = 5 };
+
+    QuestManager Quests => Record.quest!;
+
+    protected override void Play()
+    {
+        OpenGame();
+        Tap("MainView/Quests/Title");
+        Until(() => Count("MainView/Quests/Another") == 3);
+        OneIsSwappedForFreeAndOneForGems();
+        Press(Key.Escape);
+        ArriveInLobby();
+
+        // Coming back to the window lists the quests again.
+        World.Server.Prepare(Record.uid, new() { QuestsDone = [1, 2] });
+        LetPass(TimeSpan.FromMinutes(1));
+        See("MainView/Quests/PopupDescComplete");
+        Admire("notice");
+        Until(() => !Within(1.5, () => Sees("MainView/Quests/PopupDescComplete")), what: "the notices to have passed");
+        Tap("MainView/Quests/Title");
+        TwoAreCollected();
+        TheRowIsCollected();
+        OneIsFetchedAndOneComesWithTheDay();
+        Press(Key.Escape);
+        ArriveInLobby();
+        See("4/30");
+        Admire("on the way");
+    }
+
+    void OneIsSwappedForFreeAndOneForGems()
+    {
+        string first = Quests.objectives![0]!.uid;
+        Tap("MainView/Quests/Another");
+        Until(() => Quests.numReload == 1 && Count("MainView/Quests/Another") == 3);
+        Check(Quests.objectives[0]!.uid != first);
+        Tap("MainView/Quests/Another");
+        Tap("Word/Ok");
+        Until(() => Record.GetResourceCount(SpecType.GEMS) == 90 && IsCalm && Count("MainView/Quests/Another") == 3);
+    }
+
+    void TwoAreCollected()
+    {
+        Until(() => Count("Word/Claim") == 2);
+        Admire("finished");
+        Tap("Word/Claim");
+        See("MainView/Quests/Next");
+        Tap("Word/Claim");
+        See(new StringParamLoc("MainView/Quests/Points", [34]));
+        Check(Count("MainView/Quests/Next") == 1);
+        Admire("waiting");
+    }
+
+    void TheRowIsCollected()
+    {
+        for (int left = 3; left > 0; left--)
+        {
+            int before = Quests.claimIndex;
+            Tap(Thing<Kit.RewardCell>(static cell => cell.State == Kit.Claim.Ready));
+            Until(() => Quests.claimIndex != before);
+            Frames(30);
+        }
+        for (int taps = 0; taps < 80 && !UIQuestView.instance!.isInFocus; taps++)
+        {
+            Tap(At(0.5f, 0.93f));
+            Frames(20);
+        }
+        See(new StringParamLoc("MainView/Quests/Points", [4]));
+    }
+
+    void OneIsFetchedAndOneComesWithTheDay()
+    {
+        Tap("MainView/Quests/Fetch");
+        Tap("Word/Ok");
+        Until(() => Count("MainView/Quests/Another") == 2 && Sees("MainView/Quests/Next"));
+        LetPass(TimeSpan.FromHours(15));
+        Until(() => Count("MainView/Quests/Another") == 3 && IsCalm);
+        Check(Quests.numReload == 0);
+        Admire("the next day");
+    }
+}
