@@ -18,7 +18,7 @@ public sealed class DraftTests : WorldTest
     {
         await Begin(gems: 5000);
         var (draft, session, team) = await List();
-        Assert.Equal([1, 1, 2, 3, 4], team.GetTeam()!.Select(hero => (int)hero!.GetStarUnitData()!.tier + 1));
+        Assert.Equal([0, 0, 1, 2, 3], InWorld(_ => team.GetTeam()!.Select(hero => (int)hero!.GetStarUnitData()!.tier).ToArray()));
         for (var step = DraftModeState.ReadyToBattle; step != DraftModeState.AllDone; step = session.GetNextStep(draft, team))
         {
             int relicIndex = session.relicClaimIndex + 1;
@@ -104,6 +104,7 @@ public sealed class DraftTests : WorldTest
     {
         await Begin(gems: 300);
         Server.Prepare(gamer.Uid, new() { DraftWins = 3 });
+        await List();
         foreach (var (rewardIndex, isPremium) in ((int, bool)[])[(1, false), (-1, false), (0, true), (99, false)])
             await AssertChangesNothing(() => Ask("claimReward", new { rewardIndex, isPremium }));
         await Ask("buyPremium");

@@ -29,7 +29,7 @@ public abstract class UIDraftEventInfo : Component, IUnloadable
     protected override void OnDestroyed() => DraftEventManager?.onInitialized -= OnEventUpdated;
 }
 
-/// <summary>The time until the draft ends; after that, a word that the next will come.</summary>
+/// <summary>The time until the draft ends; after that, until the next one starts.</summary>
 public sealed class UIDraftEventInfoTimer : UIDraftEventInfo
 {
     public LocalizedLabel timerPrefixText = null!;
@@ -44,13 +44,14 @@ public sealed class UIDraftEventInfoTimer : UIDraftEventInfo
     public void UpdateTimer()
     {
         var left = DraftEventManager?.TimeLeft;
-        if (left is { } time)
-            uiTimer.SetTimeSpan(time);
+        var shown = left ?? DraftEventManager?.nextDraftAt - ServerTime.Now;
+        uiTimer.GameObject.SetActive(shown > TimeSpan.Zero);
+        if (shown > TimeSpan.Zero)
+            uiTimer.SetTimeSpan(shown.Value);
         if (wasActive == left.HasValue)
             return;
         wasActive = left.HasValue;
         timerPrefixText.Term = left.HasValue ? "Prefix/EndsIn" : "MainView/LiveEvents/PrefixNextEvent";
-        uiTimer.GameObject.SetActive(left.HasValue);
     }
 
     protected override void OnUnload() => uiTimer.Unload();

@@ -6,7 +6,7 @@ using Orvane.Zarkona.Kit;
 namespace Orvane.UI.MetaUI;
 
 /// <summary>
-/// One win on the track: its free reward, its number on the rail, its paid reward. Only the first win with something due can be claimed from.
+/// One win on the track: its free reward, its number on the rail, its paid reward. They are claimed in the order of the wins.
 /// </summary>
 public sealed class UIDraftEventRewardsCell : ScrollerCellView
 {
