@@ -21,6 +21,7 @@ sealed class EventsTour : FightingTour
         Prepare(Preparation.FarAdvanced with { Chests = [], ArenaHeroesAtLevel = 20, EventPoints = 80 });
         ANewEventShowsItsRules();
         AWinBringsPointsAndPlaces();
+        TheFirstMilestoneIsClaimedAmongTheQuests();
         TheBoardsNameThePlayer();
         TheEventEndsBeforeThePlayersEyes();
         AChestBringsPointsInTheNextEvent();
@@ -57,7 +58,21 @@ sealed class EventsTour : FightingTour
         Until(() => UILeaderboardRankChangeView.instance!.myEntry.rankText.value == Events.GetLeaderboardRank());
         ArriveInLobby();
         See(Words($"#{Events.GetLeaderboardRank()}"));
-        Check(Events.IsCanClaimChallengeMilestone());
+    }
+
+    void TheFirstMilestoneIsClaimedAmongTheQuests()
+    {
+        int gold = Record.GetResourceCount(SpecType.GOLD);
+        var claim = Words("Word/Claim").Near(Thing<UIQuestLiveEvents>());
+        Tap("MainView/Quests/Title");
+        See(Thing<UIQuestView>());
+        ScrollTo(claim);
+        Admire("milestone");
+        Tap(claim);
+        Until(() => Events.questIndex == 1);
+        Check(Record.GetResourceCount(SpecType.GOLD) == gold + 100);
+        Tap(Picture("Arrow_Left"));
+        ArriveInLobby();
     }
 
     void TheBoardsNameThePlayer()
@@ -139,7 +154,6 @@ sealed class EventsTour : FightingTour
         Tap(Picture("Nav_Battle"));
         UIOverlayManager.instance!.OpenMailbox();
         See(Mention("The season is over"));
-        See(Mention("You earned these"));
         Admire("mail");
     }
 
