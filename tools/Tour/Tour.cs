@@ -33,6 +33,9 @@ abstract partial class Tour
     protected virtual Preparation? Newcomer => null;
 
     /// <summary>Begins with <see cref="OpenGame"/>, as a rule.</summary>
+    /// <summary>Whether a special offer may come up by itself in the lobby, where it would be in the way of most stories.</summary>
+    protected virtual bool WelcomesOffers => false;
+
     protected abstract void Play();
 
     /// <summary>Whether it has passed. The last line printed says so.</summary>
@@ -116,6 +119,8 @@ abstract partial class Tour
     {
         for (int i = 0; i < count; i++)
         {
+            if (!WelcomesOffers)
+                ABTestManager.Current.maxSecToShowPopUpAfterLoading = -1;
             World.Step();
             album.Watch();
         }

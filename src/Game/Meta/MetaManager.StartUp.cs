@@ -177,7 +177,7 @@ public sealed partial class MetaManager
             yield break;
         }
         LogStep("Player logged in");
-        // Joins here: the analytics hear of the login, with the player's id.
+        Analytics.OrvAnalytics.OnLogin(player.id);
         OrvRestAPI.instance!.InitOrvLock(player.uid);
         foreach (var service in subManagers)
         {

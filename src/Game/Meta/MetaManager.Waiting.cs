@@ -17,7 +17,7 @@ public sealed partial class MetaManager
     float m_pleaseWaitElapsedTime = -1, standstill, lastProgress;
     bool m_prevShowPleaseWait;
 
-    /// <summary>Those who wait for a purchase are waiting for the player just now, who must not be shown a waiting screen.</summary>
+    /// <summary>Those who wait for a purchase or an ad are waiting for the player just now, who must not be shown a waiting screen.</summary>
     public static bool isPlayerAtTill { get; set; }
 
     /// <summary>Somebody waits for the server or for files, and the player with them.</summary>

@@ -75,7 +75,14 @@ public class SaveController : SceneSingleton<SaveController>
             OrvDebug.LogWarning(cause.Message);
             OrvDebug.LogWarning(cause.StackTrace ?? "");
         }
-        // Joins here: the report of a battle's error is sent; should that throw, "Unable to generate error report: " is logged.
+        try
+        {
+            GameObject.AddComponent<SendErrorReport>().SendBattleSceneErrorReport(isRemoveSelfWhenDone: true);
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            OrvDebug.LogWarning("Unable to generate error report: " + error.Message);
+        }
     }
 
     public virtual void LoadBubbles() { }

@@ -176,7 +176,9 @@ sealed class ChestsTour : Tour
         Until(() => View is { IsPlaying: true }, what: "the ceremony");
         while (View!.IsShowing)
         {
-            See("Chest/TapToGoOn");
+            Until(() => Sees("Chest/TapToGoOn") || Sees("Ad/NotNow"), what: "the next page");
+            if (DeclineLuckyDraw())
+                continue;
             string page = Sees("Rarity/Tier4") ? "legendary" : Sees("Chest/NewHero") ? "new hero" : Sees("Chest/AllYours") ? "list"
                 : View.itemsContainer.Children.FirstOrDefault(static page => page.GameObject.ActiveSelf)?.Name ?? "closed";
             if (admired.Add(page))
@@ -196,8 +198,18 @@ sealed class ChestsTour : Tour
         for (int press = 0; View!.IsShowing; press++)
         {
             Check(press < 300, "the ceremony to end");
-            Tap(At(0.5f, 0.62f));
+            if (!DeclineLuckyDraw())
+                Tap(At(0.5f, 0.62f));
         }
         ArriveInLobby();
+    }
+
+    bool DeclineLuckyDraw()
+    {
+        if (!Sees("Ad/NotNow"))
+            return false;
+        Tap("Ad/NotNow");
+        Until(() => !View!.IsShowing, what: "the ceremony to end");
+        return true;
     }
 }

@@ -37,6 +37,7 @@ sealed class StoreTour : Tour
     void TheFreeDeal()
     {
         Tap(Slot(Deal(0).id));
+        Tap("Ad/AsItIs");
         See("Word/Claimed");
         Check(Gold == Deal(0).buy!.dropCount);
     }
@@ -114,7 +115,7 @@ sealed class StoreTour : Tour
         Prepare(Preparation.FarAdvanced with { Gems = 400 });
         Check(Gems == 400);
         Tap(Picture("Nav_Store"));
-        See(Slot(Deal(5).id));
+        ScrollTo(Slot(Deal(5).id));
         Admire("all deals");
         Buy("GEMS_TO_CHEST_GIANT", "chest");
         SkipCeremony();

@@ -34,6 +34,7 @@ public sealed class WorldData
     /// <summary>The seasons of the pass take turns; they get their dates when they are listed.</summary>
     public BattlePass.BattlePassData[] passes = [];
     public int gemsForOwnedSkin;
+    public Mordrel.Market.OfferRules offers = new();
 
     /// <summary>What each lesson brings.</summary>
     public int lessonTrophies;

@@ -1,4 +1,5 @@
 using Orvane.Loot;
+using Orvane.Zarkona.Ads;
 
 namespace Orvane.Zarkona;
 
@@ -75,11 +76,10 @@ public sealed partial class ChestUnlockManager
 
         if (GetSlot(slot) is not { } chest || chest.CanOpen() || !chest.IsUnlocking())
             doneCallback?.Invoke("Invalid Chest Slot");
-        // Joins here: an ad that is ready lets the player through too, and is shown; its end goes to OnAdEnded.
-        else if (!LootData.isCanSkipAds())
+        else if (!OrvAdsSubManager.IsOnOffer)
             doneCallback?.Invoke("Ads Not Ready");
         else
-            OnAdEnded(true);
+            OrvAdsSubManager.Watch(OnAdEnded);
     }
 
     /// <summary>Shows an ad, which turns one lucky draw into loot.</summary>
@@ -96,8 +96,7 @@ public sealed partial class ChestUnlockManager
         if (!IsHaveLuckyDraw())
             doneCallback?.Invoke("No Lucky Draw", null);
         else
-            // Joins here: the rewarded ad, whose end goes to OnAdEnded.
-            OnAdEnded(LootData.isCanSkipAds());
+            OrvAdsSubManager.Watch(OnAdEnded);
     }
 
     static string InvalidSlot(int slot) => $"[ChestUnlockManager] Invalid slot: {slot}";

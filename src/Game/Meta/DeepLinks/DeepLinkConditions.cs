@@ -11,7 +11,7 @@ public class DeepLinkCondition
 
 public sealed class DeepLinkConditionBrowserNotOpen : DeepLinkCondition
 {
-    // Joins here: not ready while the news are open.
+    public override bool IsReady() => GameNewsManager.instance?.IsBrowserOpened() != true;
 }
 
 public sealed class DeepLinkConditionNotTutorialLock : DeepLinkCondition

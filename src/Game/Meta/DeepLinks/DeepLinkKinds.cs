@@ -24,13 +24,21 @@ public sealed class DeepLinkGeneric : DeepLink
 public sealed class DeepLinkLoadNews() : DeepLink(Condition_MainOrMapView_NotLoading_NoTutorial_NoPendingAPI, null,
     PRIORITY_SUB_SYS_ACTION_HIGH - 1, conditionGameStateMain, isSkippable: true)
 {
-    // Joins here: the news are loaded, with a log and without opening, before the link's own action.
+    public override void DoAction()
+    {
+        GameNewsManager.instance?.LoadNews();
+        base.DoAction();
+    }
 }
 
 public sealed class DeepLinkShowNews() : DeepLink(Condition_MainView_NotLoading_NoTutorial_NoPendingAPI, null,
     PRIORITY_SUB_SYS_ACTION_HIGH - 1, conditionGameStateMain, isSkippable: true)
 {
-    // Joins here: the news are shown, before the link's own action.
+    public override void DoAction()
+    {
+        GameNewsManager.instance?.ShowNews();
+        base.DoAction();
+    }
 }
 
 /// <summary>Leads from wherever the player is in the lobby to its battle page, and starts a revenge there.</summary>

@@ -1,5 +1,7 @@
 using System.Text.Json;
 using Orvane.Engine;
+using Orvane.Mordrel.Market;
+using Orvane.UI.MetaUI;
 using Orvane.Util;
 using Orvane.Zarkona;
 
@@ -28,8 +30,7 @@ public sealed class MetaPopupSpecialOffers
     public MetaPopupSpecialOffers() => Init();
 
     /// <summary>The sets that have not expired and still have something to buy, in their order; none until they are known.</summary>
-    // Joins here: the service of the special offers.
-    public Func<IReadOnlyList<string>?> getOpenSets { get; set; } = static () => null;
+    public Func<IReadOnlyList<string>?> getOpenSets { get; set; } = static () => OrvSpecialOfferSubManager.instance?.GetOpenSets();
 
     static long Now => ServerTime.Now.ToUnixTimeSeconds();
 
@@ -85,7 +86,9 @@ public sealed class MetaPopupSpecialOffers
             return;
         MetaPopupSubManager.Queue(DEEP_LINK_SPECIAL_OFFER_POPUP, () =>
         {
-            // Joins here: the overlay manager's OpenSpecialOfferPopup(id).
+            // It may have run out while the lobby was busy.
+            if (OrvSpecialOfferSubManager.instance?.GetSpecialOfferSetById(id) != null)
+                UIOverlayManager.instance?.OpenSpecialOfferPopup(id);
             OnSpecialOfferShow(id);
         });
     }

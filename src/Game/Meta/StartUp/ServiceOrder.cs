@@ -1,3 +1,4 @@
+using Orvane.Analytics;
 using Orvane.AssetBundle;
 using Orvane.Leaderboard;
 using Orvane.MetaPopup;
@@ -6,6 +7,7 @@ using Orvane.Social;
 using Orvane.SocketIO;
 using Orvane.UnitCardCache;
 using Orvane.Zarkona;
+using Orvane.Zarkona.Ads;
 using Orvane.Zarkona.BattlePass;
 using Orvane.Zarkona.DraftMode;
 using Orvane.Zarkona.DynamicMarket;
@@ -21,7 +23,7 @@ static class ServiceOrder
 {
     public static MetaSubManager[] Create() =>
     [
-        // Joins here: the analytics.
+        new OrvAnalytics(),
         new DynamicMarketManager(),
         new OrvStoreSubManager(),
         new OrvGeneralStoreSubManager(),
@@ -35,18 +37,19 @@ static class ServiceOrder
         new SocialSubManager(),
         new OrvAssetBundleDownloadSubManager(),
         new MetaPopupSubManager(),
+        new OrvAdsSubManager(),
         new LeaderboardSubManager(),
         // Joins here: the adverts.
         new QuestSubManager(),
         new DynamicLeaderboardSubManager(),
         new LiveEventsSubManager(),
         new DraftModeSubManager(),
-        // Joins here: the special offers.
+        new OrvSpecialOfferSubManager(),
         new BattlePassSubManager(),
         new UnitCardCacheDiskSubManager(),
         new UnitCardCacheSubMananger(),
         new LocalizationSubManager(),
-        // Joins here: the second analytics.
+        new OrvFirebaseAnalyticsSubManager(),
         new PlatformSocialGooglePlaySubManager(),
     ];
 }

@@ -29,6 +29,7 @@ static class StartScene
         root.AddComponent<MetaDungeonManager>();
         root.AddComponent<MailboxManager>();
         root.AddComponent<DeepLinkManager>();
+        root.AddComponent<GameNewsManager>();
         root.AddComponent<HeroCollectionManager>();
         root.AddComponent<IdleUnloader>();
         root.AddComponent<AutoRestartWatcher>().clock = Device.Clock;

@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.Zarkona.Ads;
 using static Orvane.Zarkona.MetaDungeonManager;
 
 namespace Orvane.Zarkona.PvP;
@@ -59,8 +60,7 @@ public static class PvPRestAPI
                 done?.Invoke(false, null, null);
         }
 
-        // Joins here: the rewarded ad, whose end goes to OnAdEnded.
-        OnAdEnded(LootData.isCanSkipAds());
+        OrvAdsSubManager.Watch(OnAdEnded);
     }
 
     /// <summary>Of <see cref="TARGET_ONLINE"/> and <see cref="TARGET_SHIELDED"/> the caller has to tell the player.</summary>

@@ -34,6 +34,7 @@ public sealed partial class UISettingsDialog
 
         Divider(room, "Settings/ToRead");
         var tiles = Line(room, TileHeight, Sizes.Gap, isShared: true);
+        screen.newsButton = Tile(tiles, "Word/News", "News");
         screen.helpButton = Tile(tiles, "Settings/HelpAndSupport", "Handshake");
         screen.forumsButton = Tile(tiles, "Settings/Forums", "Nav_Social");
         screen.creditsButton = Tile(tiles, "Settings/Credits", "Crown");
@@ -50,6 +51,10 @@ public sealed partial class UISettingsDialog
         (screen.termsGroup, screen.termsButton, screen.privacyButton) =
             (terms.GameObject, Link(links, "Policy/TermsOfService"), Link(links, "Policy/PrivacyPolicy"));
         screen.versionText = Build.Note(room, "", color: Look.SoftInk);
+        var report = screen.GameObject.AddComponent<SendErrorReport>();
+        screen.versionText.OnPress(report.OnTapError);
+        report.reportButton = Build.Button(room, Tone.Red, "Report/Write", report.OnReportClicked, Sizes.Half, Sizes.Small).Arriving().GameObject;
+        report.reportButton.SetActive(false);
         return screen.GameObject;
 
         UIButton Place(string sign) => Build.SignButton(places, Tone.Blue, sign);

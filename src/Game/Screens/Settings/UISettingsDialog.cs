@@ -23,8 +23,7 @@ public sealed partial class UISettingsDialog : UIOverlayDialog<UISettingsDialog>
     public UIButton? accountRecoveryButton;
     public UIButton? changeNameButton, languageButton, helpButton, forumsButton, termsButton, privacyButton, creditsButton;
     public UIButton? facebookButton, instagramButton, youtubeButton, twitterButton;
-
-    // Joins here: newsButton, with its tile, has the news manager show the news.
+    public UIButton? newsButton;
 
     /// <summary>Every control that opens a page, with that page's address as it is now.</summary>
     (UIButton? Button, string? Address)[] Links => ABTestManager.Current is var data ?
@@ -55,6 +54,7 @@ public sealed partial class UISettingsDialog : UIOverlayDialog<UISettingsDialog>
         });
         changeNameButton?.onClick.Add(() => OpenAbove(UINameChangeDialog.Prefab));
         languageButton?.onClick.Add(() => OpenAbove(UILanguageSelection.Prefab));
+        newsButton?.onClick.Add(static () => GameNewsManager.instance?.ShowNews());
         accountRecoveryButton?.onClick.Add(static () => OrvAuthService.instance?.LoadAccountSelection());
         foreach (var (button, _) in Links)
             button?.onButtonClick.Add(pressed => OpenURL(Array.Find(Links, link => link.Button == pressed).Address));
@@ -98,6 +98,7 @@ public sealed partial class UISettingsDialog : UIOverlayDialog<UISettingsDialog>
 
         foreach (var (button, address) in Links)
             button?.GameObject.SetActive(IsPage(address));
+        newsButton?.GameObject.SetActive(isInLobby && GameNewsManager.instance?.IsAvailable() == true);
         socialGroup?.SetActive(isInLobby && IsAnyShown(facebookButton, instagramButton, youtubeButton, twitterButton));
         termsGroup?.SetActive(IsAnyShown(termsButton, privacyButton));
 

@@ -1,12 +1,13 @@
 using System.Globalization;
 using System.Text.RegularExpressions;
 using Orvane.Engine;
-using Orvane.Social;
 using Orvane.MetaPopup;
+using Orvane.Social;
 using Orvane.SocketIO.Chat;
 using Orvane.UI.MetaUI;
 using Orvane.Util;
 using Orvane.Zarkona;
+using Orvane.Zarkona.Ads;
 using Orvane.Zarkona.MatchCombat;
 using Orvane.Zarkona.Model;
 using Values = System.Collections.Generic.Dictionary<string, string>;
@@ -184,7 +185,12 @@ public sealed partial class SocketDebuggerSubWorker : SocketIOSubWorker
             case "VIDEO_CAPTURE_MODE":
                 DebugMatchCombatManager.instance?.ToggleVideoCaptureMode();
                 break;
-                // Joins here: "Unity_Ads" (ShowAd, logged as "Watch Ad Result: ") and "MEDIATION_DEBUGGER".
+            case "Unity_Ads":
+                OrvAdsSubManager.instance?.ShowAd(static isEarned => OrvDebug.Log("Watch Ad Result: " + isEarned));
+                break;
+            case "MEDIATION_DEBUGGER":
+                (OrvAdsSubManager.instance?.GetSubWorkerByType(typeof(OrvGoogleAdsSubWorker)) as OrvGoogleAdsSubWorker)?.OpenAdsInspector();
+                break;
         }
     }
 

@@ -17,6 +17,7 @@ public sealed partial class OrvAnalytics
     /// <summary>The player has come to this step of a lesson.</summary>
     public static void ReportStep(AnalyticsEventTypes? step)
     {
-        // Joins here: the analytics' ServerAnalyticsEvent(step, 1), if there is a step.
+        if (step is { } reached)
+            instance?.ServerAnalyticsEvent(reached, 1);
     }
 }

@@ -70,7 +70,5 @@ public sealed partial class UIOverlayManager
 
     public UIBattlePassView? OpenBattlePassView() => Open<UIBattlePassView>(battlePassPrefab);
 
-    // Joins here: OpenSpecialOfferPopup.
-
     // Joins here: OpenGuildProfile, OpenGuildCreateOrEditDialog, OpenChooseRequestUnitDialog.
 }

@@ -12,6 +12,13 @@ public sealed partial class UIOverlayManager
     /// <summary>What the purchase assistant hangs under, so that it outlives a scene; without one, the main canvas.</summary>
     public Engine.Transform? metaRoot;
 
+    public UISpecialOfferPopup? OpenSpecialOfferPopup(string specialOfferId)
+    {
+        var popup = Open<UISpecialOfferPopup>(UISpecialOfferPopup.Prefab);
+        popup?.Initialize(specialOfferId);
+        return popup;
+    }
+
     /// <summary>None for anything but gold and gems.</summary>
     public UIPurchaseAssistant? OpenPurchaseAssistant(LootData.Chest? missingLoot, string? title, bool needConfirmation, bool isShowCornerIcon)
     {

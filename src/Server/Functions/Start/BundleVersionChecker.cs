@@ -6,7 +6,15 @@ sealed class BundleVersionChecker : ServerFunction
 {
     protected override void Run()
     {
-        Reply["clientConfig"] = new ClientConfig { env = "live", initialGameState = "Main" };
+        Reply["clientConfig"] = new ClientConfig
+        {
+            env = "live",
+            initialGameState = "Main",
+            unityAdsMode = 1,
+            unityAdsIdAndroid = "posters",
+            googleAdsMode = 1,
+            googleAdsIdAndroid = "posters",
+        };
         Reply["termsOfServiceURL"] = Body.Origin + "/terms.html";
         Reply["privacyPolicyURL"] = Body.Origin + "/privacy.html";
         Reply["mtLoad"] = "true";

@@ -2,6 +2,7 @@ using Orvane.Audio.Zarkona;
 using Orvane.Engine;
 using Orvane.Mordrel.Localize;
 using Orvane.Zarkona;
+using Orvane.Zarkona.Ads;
 using Orvane.Zarkona.Kit;
 using Orvane.Zarkona.PvP;
 using TargetPlayerInfo = Orvane.Zarkona.MetaDungeonManager.TargetPlayerInfo;
@@ -78,8 +79,7 @@ public sealed partial class UIMatchmakingView : UIOverlay<UIMatchmakingView>, IU
 
     public void OnMatchFound(dbDungeonAccess dungeonAccessData, TargetPlayerInfo? targetInfo, DateTimeOffset timeoutTime)
     {
-        // Joins here: an ad that is ready offers another opponent too.
-        ShowMatch(dungeonAccessData, targetInfo, canReroll: dungeonAccessData.IsCanReroll() && LootData.isCanSkipAds());
+        ShowMatch(dungeonAccessData, targetInfo, canReroll: dungeonAccessData.IsCanReroll() && OrvAdsSubManager.IsOnOffer);
         timer.Initialize(timeoutTime_ = timeoutTime);
     }
 

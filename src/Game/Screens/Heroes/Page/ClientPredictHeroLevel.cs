@@ -1,3 +1,4 @@
+using Orvane.Analytics;
 using Orvane.Engine;
 
 namespace Orvane.Zarkona;
@@ -39,7 +40,8 @@ public sealed class ClientPredictHeroLevel
             Reply.UpdatePlayer(reply);
             // A refusal is no error: the server answers with the hero as it was.
             bool isSuccess = error == null && Hero?.lvl > before;
-            // Joins here: the analytics' LogUnitLevelUp, on success.
+            if (isSuccess)
+                OrvAnalytics.LogUnitLevelUp(unitUUID);
             doneCallback?.Invoke(error, unitUUID, isSuccess, isSuccess ? Reply.Record<LootData.Chest>(reply, "xpGranted") : null);
         });
     }

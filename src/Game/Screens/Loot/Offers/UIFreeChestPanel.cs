@@ -1,8 +1,8 @@
 using System.Numerics;
 using Orvane.Engine;
 using Orvane.Zarkona;
+using Orvane.Zarkona.Ads;
 using Orvane.Zarkona.Kit;
-using Orvane.Zarkona.Localize;
 using Orvane.Zarkona.Loot;
 
 namespace Orvane.UI.MetaUI;
@@ -26,7 +26,6 @@ public sealed class UIFreeChestPanel : UIMainPageSubPanel
 
     static FreeChestManager? Free => CurrentPlayer.data?.freeChest;
 
-    // Joins here: adsPanel, the mark of an ad, and upgradeDialogPrefab, a dress for UIFreeChestUpgradeDialog.
     public static UIFreeChestPanel Make(RectTransform place)
     {
         var stand = SideChest.Stand(place, "Chest/Free");
@@ -37,6 +36,8 @@ public sealed class UIFreeChestPanel : UIMainPageSubPanel
             panel.chests = [Build.Picture(panel.panelButtonAnim, Look.Chest("Chest_Wood"), 208), behind];
             panel.countdownTimer = Build.Clock(stand, Letters.Caption).FromBottom(40);
             panel.countdownPanel = panel.countdownTimer.GameObject;
+            panel.adsPanel = Build.Icon(stand, Look.Thing("Ad"), 88).FromBottom(180, 96).GameObject;
+            panel.upgradeDialogPrefab = UIFreeChestUpgradeDialog.Prefab;
             stand.onClick.Add(panel.OnClick);
         });
     }
@@ -66,9 +67,8 @@ public sealed class UIFreeChestPanel : UIMainPageSubPanel
             return;
         if (free.IsCanUpgrade(0) && upgradeDialogPrefab != null && UIFreeChestUpgradeDialog.Open(upgradeDialogPrefab) is { } dialog)
             dialog.Initialize(Next(isWatchedAd: false), Next(isWatchedAd: true), ClaimFreeChest);
-        // Joins here: the rewarded ad, which lets the player through too.
-        else if (free.GetMode() == FreeChestManager.Mode.WatchAdPerChest && !LootData.isCanSkipAds())
-            MetaUIManager.DisplayErrorFloatingText(ScriptLocalization.Word.Error);
+        else if (free.GetMode() == FreeChestManager.Mode.WatchAdPerChest)
+            AdReward.Earn(() => ClaimFreeChest(isWatchedAd: false));
         else
             ClaimFreeChest(isWatchedAd: false);
 

@@ -1,4 +1,7 @@
+using Orvane.Engine;
 using Orvane.Zarkona;
+using Orvane.Zarkona.Ads;
+using Orvane.Zarkona.Kit;
 
 namespace Orvane.UI.MetaUI;
 
@@ -7,17 +10,23 @@ public class UIFreeChestUpgradeDialog : UIOverlayDialog<UIFreeChestUpgradeDialog
 {
     public delegate void DoneDelegate(bool isWatchedAd);
 
+    const string Asset = "Overlay_FreeChestUpgrade";
+
     public UIChest? uiBaseChest, uiUpgradeChest;
     public UIResource? uiBaseCost, uiUpgradeCost;
     DoneDelegate? onDone_;
+    Action? onAdMissed_;
 
-    public void Initialize(LootData.Chest baseItem, LootData.Chest upgradeItem, DoneDelegate? doneCallback)
+    public static OrvAssetPrefab Prefab => new(UIChestUnlockDialog.Bundle, Asset);
+
+    /// <param name="onAdMissed">An ad that is broken off gives no answer; whoever has earned the plain item already hears of it here.</param>
+    public void Initialize(LootData.Chest baseItem, LootData.Chest upgradeItem, DoneDelegate? doneCallback, Action? onAdMissed = null)
     {
         uiBaseChest?.Initialize(baseItem);
         uiUpgradeChest?.Initialize(upgradeItem);
         uiBaseCost?.SetChest(LootData.Chest.ChestGold(0));
         uiUpgradeCost?.SetChest(LootData.Chest.ChestWatchAd());
-        onDone_ = doneCallback;
+        (onDone_, onAdMissed_) = (doneCallback, onAdMissed);
     }
 
     public virtual void Unload()
@@ -29,11 +38,8 @@ public class UIFreeChestUpgradeDialog : UIOverlayDialog<UIFreeChestUpgradeDialog
     protected override void OnAccepted(UIDialog dialog)
     {
         base.OnAccepted(dialog);
-        // Joins here: the rewarded ad, which lets the player through too.
-        if (LootData.isCanSkipAds())
-            onDone_?.Invoke(isWatchedAd: true);
-        else
-            UIUtil.AddFloatingText("Word/Error");
+        var (done, missed) = (onDone_, onAdMissed_);
+        AdReward.Earn(() => done?.Invoke(isWatchedAd: true), missed);
     }
 
     protected override void OnRejected(UIDialog dialog)
@@ -46,5 +52,24 @@ public class UIFreeChestUpgradeDialog : UIOverlayDialog<UIFreeChestUpgradeDialog
     {
         base.OnClosed();
         Unload();
+    }
+
+    [Template(UIChestUnlockDialog.Bundle, Asset)]
+    static GameObject Make()
+    {
+        const float height = 600, plain = Sizes.Third, better = Sizes.DialogRoom - plain - Sizes.Gap;
+        var frame = Build.Dialog<UIFreeChestUpgradeDialog>(Asset, "Ad/UpgradeTitle");
+        var (screen, both) = (frame.Screen, Build.Group(frame.Room, "Choice").SetSize(Sizes.DialogRoom, height));
+        (screen.uiBaseChest, screen.uiBaseCost) = Side(Build.Panel(both, Tone.Dark, plain, height).Left(0), Sizes.ResultCell);
+        var stage = Build.Panel(both, Tone.Dark, better, height).Right(0);
+        Build.Rays(Build.Window(stage), Color.Hex(0xFFB040, 0.45f), 800).Place(0, 80);
+        (screen.uiUpgradeChest, screen.uiUpgradeCost) = Side(stage, Sizes.GridCard);
+        Build.Icon(both, Look.Piece("Arrow_Right"), 112).FromLeft(plain + Sizes.Gap / 2, 80);
+        Build.Body(frame.Room, "Ad/UpgradeQuestion", Sizes.DialogRoom, Letters.Label).Tinted(Look.Ink);
+        frame.Answers("Store/Watch", "Ad/AsItIs");
+        return screen.GameObject;
+
+        static (UIChest, UIResource) Side(Plate plate, float size) =>
+            (Build.LootCell(plate, size, isNamed: true).Place(0, 80), Build.Cost(plate).FromBottom(84));
     }
 }

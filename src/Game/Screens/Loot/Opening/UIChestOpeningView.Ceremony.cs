@@ -110,11 +110,11 @@ public sealed partial class UIChestOpeningView
         luckyDrawCost?.SetResource(SpecType.WATCH_AD);
         button.GameObject.SetActive(true);
         button.buttonState = ButtonState.Normal;
-        closeButtonDisplayAnim?.PlayById("Display");
+        declineButton?.Display();
         while (!isClose_)
             yield return null;
         button.GameObject.SetActive(false);
-        closeButtonDisplayAnim?.PlayById("Hide");
+        declineButton?.Hide();
     }
 
     /// <summary>Only a press that comes after this counts, so none ends two waits.</summary>

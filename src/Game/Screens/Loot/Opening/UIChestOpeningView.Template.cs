@@ -36,7 +36,10 @@ public sealed partial class UIChestOpeningView
         view.tapHint = Fading(hint);
 
         Build.Group(view, "Hand").Fill().GameObject.AddComponent<InputCatcher>();
-        // Joins here: luckyDrawButton with luckyDrawCost, and the close button beside it; they call OnLuckyDrawClick and OnCloseClick.
+        view.luckyDrawButton = Build.Button(view, Tone.Gold, "Ad/LuckyDraw", view.OnLuckyDrawClick, 860, Sizes.Large).FromBottom(170, 244).Arriving();
+        view.luckyDrawCost = Build.CostOn(view.luckyDrawButton);
+        view.luckyDrawButton.GameObject.SetActive(false);
+        view.declineButton = Fading(Build.Button(view, Tone.Blue, "Ad/NotNow", view.OnCloseClick).FromBottom(170, -442));
         return view.GameObject;
 
         static UIWidget Fading(Component part) =>

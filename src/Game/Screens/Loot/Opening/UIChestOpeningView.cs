@@ -33,7 +33,7 @@ public sealed partial class UIChestOpeningView : UIOverlay<UIChestOpeningView>, 
     /// <summary>Without one no lucky draw is offered.</summary>
     public UIButton? luckyDrawButton;
     public UIResource? luckyDrawCost;
-    public AnimSimple? closeButtonDisplayAnim;
+    public UIWidget? declineButton;
 
     // Only one page is seen at a time, so one of each kind is enough.
     readonly List<UIChestOpeningItemPage> cacheItemPages_ = [];
@@ -107,6 +107,7 @@ public sealed partial class UIChestOpeningView : UIOverlay<UIChestOpeningView>, 
         listPool.ReleaseAll();
         anchorLuckyDrawPage.RemoveChild();
         luckyDrawButton?.GameObject.SetActive(false);
+        declineButton?.HideInstant();
         remainingCountPanel.HideInstant();
         tapHint.HideInstant();
         itemTitleText.Text = "";
@@ -116,8 +117,13 @@ public sealed partial class UIChestOpeningView : UIOverlay<UIChestOpeningView>, 
 
     public void OnLuckyDrawClick()
     {
-        isClose_ = true;
-        CurrentPlayer.data?.chestUnlocks?.WatchAdForLuckyDrawChest(static (_, loot) => LootGainManager.instance?.PlayLootGain(loot));
+        luckyDrawButton?.buttonState = ButtonState.Disabled;
+        // The stage stays behind the ad, so that the wheel follows without a glimpse of the lobby.
+        CurrentPlayer.data?.chestUnlocks?.WatchAdForLuckyDrawChest((_, loot) =>
+        {
+            isClose_ = true;
+            LootGainManager.instance?.PlayLootGain(loot);
+        });
     }
 
     public void OnCloseClick() => isClose_ = true;

@@ -80,11 +80,11 @@ public sealed class UIChestUnlockButton : UIMainPageSubPanel, IUnloadable
         return chest;
     }
 
-    // Joins here: adsReduceTimePanel, the mark of an ad that takes time off the lock.
     internal static UIChestUnlockButton MakeOpening()
     {
         var chest = Timed(Tone.Blue);
         chest.gemCostText = Build.Amount(chest.button, Goods.Thing("Gems"), maxWidth: Inner).FromBottom(54).Number;
+        chest.adsReduceTimePanel = Build.Icon(chest.button, Look.Thing("Ad"), 84).FromLeft(58, -56).GameObject;
         return chest;
     }
 

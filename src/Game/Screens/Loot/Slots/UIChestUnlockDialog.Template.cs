@@ -25,7 +25,12 @@ public sealed partial class UIChestUnlockDialog
             (timer.timerText, timer.timeFormat) = (screen.unlockButton.GoodsOn().Label, TimeUtil.TimeSpanFormat.SingleLetter));
 
         row = Question(room, "Chest/OpenQuestion", "Chest/OpeningHint", out screen.quickUnlockPanel);
-        screen.quickUnlockTimer = Build.Clock(screen.quickUnlockPanel.Rect, Letters.Label).FromTop(850);
+        var waiting = Build.Group(screen.quickUnlockPanel.Rect, "Waiting").SetSize(Sizes.DialogRoom, Sizes.Small).FromTop(842);
+        waiting.GameObject.AddComponent<HorizontalGroup>(static line => (line.Spacing, line.ChildAlignment) = (Sizes.Gap, ChildAlignment.MiddleCenter));
+        screen.quickUnlockTimer = Build.Clock(waiting, Letters.Label);
+        screen.adsReduceTimeButton = Build.DeedButton(waiting, Tone.Green, "Word/Skip", Goods.Thing("Ad"), screen.OnAdsReduceTimeClicked, 640, Sizes.Small);
+        screen.adsReduceTimer = screen.adsReduceTimeButton.GameObject.AddComponent<UITimer>(timer =>
+            (timer.timerText, timer.timeFormat) = (screen.adsReduceTimeButton.GoodsOn().Label, TimeUtil.TimeSpanFormat.SingleLetter));
         (screen.quickChestOpenerButton, screen.quickChestOpenerCountText) = screen.Opener(row);
         screen.quickUnlockButton = Build.DeedButton(row, Tone.Gold, "Chest/Open", Goods.Thing("Gems"), screen.OnQuickUnlockClicked, DeedWidth);
         screen.quickUnlockCost = screen.quickUnlockButton.GoodsOn().Number;
@@ -71,7 +76,7 @@ public sealed partial class UIChestUnlockDialog
         var root = Build.Group(room, "Question").Fill();
         panel = root.GameObject;
         Build.InkTitle(root, question, Letters.Title, Sizes.DialogRoom).FromTop(648);
-        Build.Note(root, hint, Letters.Body, Look.Ink, Sizes.DialogRoom).FromTop(752);
+        Build.Note(root, hint, Letters.Body, Look.Ink, Sizes.DialogRoom).FromTop(736);
         var row = Build.Group(root, "Answers").SetSize(Sizes.DialogRoom, Sizes.Large).FromBottom(116);
         row.GameObject.AddComponent<HorizontalGroup>(static line => (line.Spacing, line.ChildAlignment) = (Sizes.Gap, ChildAlignment.MiddleCenter));
         return row;

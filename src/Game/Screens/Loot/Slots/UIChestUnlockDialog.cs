@@ -1,7 +1,9 @@
 using System.Numerics;
 using Orvane.Engine;
 using Orvane.Zarkona;
+using Orvane.Zarkona.Ads;
 using Orvane.Zarkona.Kit;
+using Orvane.Zarkona.Localize;
 
 namespace Orvane.UI.MetaUI;
 
@@ -9,6 +11,8 @@ namespace Orvane.UI.MetaUI;
 public sealed partial class UIChestUnlockDialog : UIOverlay<UIChestUnlockDialog>
 {
     public enum Mode { None = 0, Unlock = 1, QuickUnlock = 2, UnlockOther = 3, OpenNow = 4 }
+
+    const string AdWaitId = "UIChestUnlockDialog.WatchAdToSpeedUpChest";
 
     public UIZarkonaChest chestInfo = null!;
     public GameObject unlockPanel = null!, quickUnlockPanel = null!, unlockOtherPanel = null!, openNowPanel = null!;
@@ -18,9 +22,12 @@ public sealed partial class UIChestUnlockDialog : UIOverlay<UIChestUnlockDialog>
     public UIButton? chestOpenerButton, quickChestOpenerButton, otherChestOpenerButton;
     public UITextInt? chestOpenerCountText, quickChestOpenerCountText, otherChestOpenerCountText;
 
+    public UIButton adsReduceTimeButton = null!;
+    public UITimer adsReduceTimer = null!;
+
     int slotIndex_;
     Mode mode_;
-    bool? wasTooDear;
+    bool? wasTooDear, hadAds;
 
     static ChestUnlockManager? Chests => CurrentPlayer.data?.chestUnlocks;
     ChestUnlockManager.ChestUnlock? Slot => Chests?.GetSlot(slotIndex_);
@@ -43,7 +50,7 @@ public sealed partial class UIChestUnlockDialog : UIOverlay<UIChestUnlockDialog>
             : unlockSlot.CanOpen() ? Mode.OpenNow
             : unlockSlot.IsUnlocking() ? Mode.QuickUnlock
             : unlockManager.CanUnlockMore() ? Mode.Unlock : Mode.UnlockOther;
-        wasTooDear = null;
+        wasTooDear = hadAds = null;
         unlockPanel.SetActive(mode_ == Mode.Unlock);
         quickUnlockPanel.SetActive(mode_ == Mode.QuickUnlock);
         unlockOtherPanel.SetActive(mode_ == Mode.UnlockOther);
@@ -66,7 +73,27 @@ public sealed partial class UIChestUnlockDialog : UIOverlay<UIChestUnlockDialog>
         }
         quickUnlockTimer.SetTimeSpan(TimeSpan.FromSeconds(Math.Ceiling(slot.GetUnlockTimeRemaining().TotalSeconds)));
         ShowPrice(quickUnlockButton, quickUnlockCost, slot.GetUnlockGemCost());
-        // Joins here: adsReduceTimeButton, with the time that an ad saves or the wait for the next; it calls WatchAdToSpeedUpChest.
+        UpdateAdButton();
+    }
+
+    public void OnAdsReduceTimeClicked()
+    {
+        if (MetaManager.IsPleaseWaiting(AdWaitId))
+            return;
+        if (!AdReward.IsOfferedFor(slotIndex_) || !AdReward.HasAdsLeft)
+        {
+            MetaUIManager.DisplayErrorFloatingText(ScriptLocalization.Get("Common/Unavailable"));
+            return;
+        }
+        MetaManager.ShowPleaseWaitCanvas(AdWaitId);
+        Chests!.WatchAdToSpeedUpChest(slotIndex_, error =>
+        {
+            MetaManager.HidePleaseWaitCanvas(AdWaitId);
+            if (!string.IsNullOrEmpty(error))
+                MetaUIManager.DisplayErrorFloatingText(ScriptLocalization.Word.Error);
+            else if (!IsDestroyed)
+                UpdateDialogMode(Chests, Slot);
+        });
     }
 
     public void OnUnlockClicked() => Chests?.StartUnlockChest(slotIndex_, _ => CloseIfOpen());
@@ -112,6 +139,21 @@ public sealed partial class UIChestUnlockDialog : UIOverlay<UIChestUnlockDialog>
         if (mode_ == Mode.UnlockOther && Chests?.CanUnlockMore() == true)
             UpdateDialogMode(Chests, Slot);
         UpdateQuickUnlockTimers();
+    }
+
+    void UpdateAdButton()
+    {
+        bool isOffered = AdReward.IsOfferedFor(slotIndex_), hasAds = AdReward.HasAdsLeft;
+        adsReduceTimeButton.GameObject.SetActive(isOffered);
+        if (!isOffered || CurrentPlayer.data?.ads is not { } allowance)
+            return;
+        if (hasAds != hadAds)
+        {
+            adsReduceTimeButton.buttonState = hasAds ? ButtonState.Normal : ButtonState.Disabled;
+            adsReduceTimeButton.buttonText!.Text = ScriptLocalization.Get(hasAds ? "Word/Skip" : "Prefix/NextIn");
+        }
+        hadAds = hasAds;
+        adsReduceTimer.SetTimeSpan(hasAds ? TimeSpan.FromSeconds(MetaSettingsData.Settings.adsChestOpenSpeedUpSec) : allowance.GetTimeTillNextAd());
     }
 
     void CloseIfOpen()

@@ -1,6 +1,7 @@
 using System.Numerics;
 using Orvane.Engine;
 using Orvane.Zarkona;
+using Orvane.Zarkona.Ads;
 
 namespace Orvane.UI.MetaUI;
 
@@ -38,8 +39,7 @@ public sealed class UIChestUnlockSlot : UIMainPageSubPanel, IUnloadable
         else if (record.CanOpen())
             Enter(openedPool).InitOpened(chest);
         else
-            // Joins here: isCanUseAds, when an ad is ready, the player has ads left and IsCanWatchAdToSpeedUp allows it.
-            Enter(openingPool).InitOpening(chest, openAt, isCanUseAds: false);
+            Enter(openingPool).InitOpening(chest, openAt, isCanUseAds: AdReward.IsOfferedFor(slotIndex_) && AdReward.HasAdsLeft);
     }
 
     public void Unload()
@@ -57,6 +57,7 @@ public sealed class UIChestUnlockSlot : UIMainPageSubPanel, IUnloadable
     {
         base.OnEnabled();
         DataManager.instance?.onPlayerDataChanged += OnPlayerDataChanged;
+        OrvAdsSubManager.instance?.onInitialized += Refresh;
         Refresh();
     }
 
@@ -64,6 +65,7 @@ public sealed class UIChestUnlockSlot : UIMainPageSubPanel, IUnloadable
     {
         base.OnDisabled();
         DataManager.instance?.onPlayerDataChanged -= OnPlayerDataChanged;
+        OrvAdsSubManager.instance?.onInitialized -= Refresh;
     }
 
     protected override void OnFocus()

@@ -5,6 +5,7 @@ using Orvane.Loot;
 using Orvane.Mordrel.Localize;
 using Orvane.Util;
 using Orvane.Zarkona;
+using Orvane.Zarkona.Ads;
 using Orvane.Zarkona.DynamicMarket;
 using Orvane.Zarkona.Kit;
 using Orvane.Zarkona.Localize;
@@ -21,8 +22,7 @@ public sealed class UIMarketDailyDealSubPanel : UIMarketSubPanelSlots
     public OrvAssetPrefab? zkChestBuyDialogPrefab = BuyDialogs.Chest, resourceBuyDialogPrefab = BuyDialogs.Resource;
     public OrvAssetPrefab? unitShardBuyDialogPrefab = BuyDialogs.UnitShard;
 
-    // Joins here: the dress of UIFreeChestUpgradeDialog, which must be able to show gold; without it the plain deal is taken.
-    public OrvAssetPrefab? upgradeDialogPrefab;
+    public OrvAssetPrefab? upgradeDialogPrefab = UIFreeChestUpgradeDialog.Prefab;
 
     static DynamicMarketManager? Market => DynamicMarketManager.instance;
 
@@ -54,18 +54,18 @@ public sealed class UIMarketDailyDealSubPanel : UIMarketSubPanelSlots
         if (Market?.GetDynamicMarketSlotById(uuid) is not { buy: { } item } deal || Market.HasOngoingApi())
             return;
         if (deal.cost?.specType == SpecType.WATCH_AD)
-            WatchAd(() => Offer(deal));
+            AdReward.Earn(() => Offer(deal));
         else if (deal.cost is not { dropCount: > 0 })
             Offer(deal);
         else
             Ask(deal, item, isWatchedAd: false);
     }
 
-    public void OpenUpgradeDialog(LootData.Chest buy, LootData.Chest upgrade, UIFreeChestUpgradeDialog.DoneDelegate doneCallback)
+    public void OpenUpgradeDialog(LootData.Chest buy, LootData.Chest upgrade, UIFreeChestUpgradeDialog.DoneDelegate doneCallback, Action? onAdMissed = null)
     {
         if (upgradeDialogPrefab != null && UIFreeChestUpgradeDialog.Open(upgradeDialogPrefab) is { } dialog)
         {
-            dialog.Initialize(buy, upgrade, doneCallback);
+            dialog.Initialize(buy, upgrade, doneCallback, onAdMissed);
             return;
         }
         OrvDebug.LogWarning("[UIMarketDailyDealSubPanel] There is no dialog for the upgrade", this);
@@ -130,20 +130,12 @@ public sealed class UIMarketDailyDealSubPanel : UIMarketSubPanelSlots
     static StarUnitData? HeroOf(LootData.Chest? item) =>
         item?.specType is SpecType.PLAYER_UNIT or SpecType.INVENTORY_UNIT_SHARD ? item.GetLootTemplate() : null;
 
-    static void WatchAd(Action watched)
-    {
-        // Joins here: the rewarded ad, which lets the player through too.
-        if (LootData.isCanSkipAds())
-            watched();
-        else
-            UIUtil.AddFloatingText("Word/Error");
-    }
-
     /// <summary>For a deal that costs nothing, or nothing more.</summary>
     void Offer(DynamicMarketSlot deal)
     {
         if (deal.IsUpgradeable())
-            OpenUpgradeDialog(deal.buy!, deal.upgrade!, isUpgraded => Take(deal, isUpgraded));
+            OpenUpgradeDialog(deal.buy!, deal.upgrade!, isUpgraded => Take(deal, isUpgraded),
+                deal.cost?.specType == SpecType.WATCH_AD ? () => Take(deal, isUpgraded: false) : null);
         else
             Take(deal, isUpgraded: false);
     }

@@ -26,11 +26,9 @@ public sealed class StoreNewAlertWatcher : NewAlertWatcher
 
     static int MarketHash => Zarkona.DynamicMarket.DynamicMarketManager.instance?.GetStoreHash() ?? 0;
 
-    // Joins here: the special offers' offersHash, while there is a set of offers.
-    static uint? OffersHash => null;
+    static uint? OffersHash => OrvSpecialOfferSubManager.instance is { Sets.Count: > 0 } offers ? offers.offersHash : null;
 
-    // Joins here: the treasury pass of the special offers' service.
-    static TreasuryPassManager? Pass => null;
+    static TreasuryPassManager? Pass => OrvSpecialOfferSubManager.instance?.treasuryPassManager;
 
     static TreasuryPassState PassState =>
         Pass?.IsUnlocked() != true ? TreasuryPassState.Unavailable : Pass.IsCanBuy() ? TreasuryPassState.Available : TreasuryPassState.Bought;

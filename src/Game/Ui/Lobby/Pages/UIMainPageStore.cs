@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.Mordrel.Market;
 using Orvane.Zarkona;
 using Orvane.Zarkona.Kit;
 
@@ -15,12 +16,15 @@ public sealed class UIMainPageStore : UIMainPageBase, IScrollerDataSource
     /// <summary>Templates of sub panels, from the top down. Their identifiers are what <see cref="ScrollTo"/> takes.</summary>
     public ScrollerCellView[] shelves = [];
 
+    // An empty shelf would still leave its gap.
+    [NotCopied] ScrollerCellView[]? stocked;
     bool isNeedReload_;
 
     public override void Load(UIMainView mainView)
     {
         base.Load(mainView);
-        // Joins here: the special offers' service tells OnSpecialOfferManagerInitialized when it has started.
+        OrvSpecialOfferSubManager.instance?.onInitialized -= OnSpecialOfferManagerInitialized;
+        OrvSpecialOfferSubManager.instance?.onInitialized += OnSpecialOfferManagerInitialized;
         Reload();
     }
 
@@ -33,13 +37,15 @@ public sealed class UIMainPageStore : UIMainPageBase, IScrollerDataSource
 
     public void Reload()
     {
+        stocked = Array.FindAll(shelves, static shelf => shelf.GetComponent<UIMarketSubPanel>()?.GetSize() > 0);
         if (!IsLoaded())
         {
             scroller.dataSource = this;
             scroller.onCellViewVisibilityChanged.Add(static cell => cell.GetComponent<UIMarketSubPanel>()?.OnVisibilityChanged(cell, cell.active));
             scroller.GetComponent<UIScrollRect>()!.parentScrollRect = MainView?.scrollPage.scrollRect;
         }
-        scroller.ReloadData(0);
+        // The offers are listed anew every few minutes, which must not take the player to the top.
+        scroller.ReloadDataKeepingPosition();
         DataManager.instance?.onPlayerDataChanged -= UpdateIsUnlocked;
         DataManager.instance?.onPlayerDataChanged += UpdateIsUnlocked;
         UpdateIsUnlocked(CurrentPlayer.data);
@@ -49,7 +55,7 @@ public sealed class UIMainPageStore : UIMainPageBase, IScrollerDataSource
     /// <summary>Brings a shelf to the middle; an id that none has leaves the list where it is.</summary>
     public void ScrollTo(string subPanelId)
     {
-        if (Array.FindIndex(shelves, shelf => shelf.cellIdentifier == subPanelId) is >= 0 and var index)
+        if (Array.FindIndex(stocked ?? [], shelf => shelf.cellIdentifier == subPanelId) is >= 0 and var index)
             scroller.JumpToDataIndex(index, 0.5f, 0.5f, true, scroller.snapTweenType, scroller.snapTweenTime);
     }
 
@@ -69,13 +75,13 @@ public sealed class UIMainPageStore : UIMainPageBase, IScrollerDataSource
 
     public bool IsLoaded() => ReferenceEquals(scroller.dataSource, this);
 
-    public int GetNumberOfCells() => shelves.Length;
+    public int GetNumberOfCells() => stocked?.Length ?? 0;
 
-    public float GetCellViewSize(int dataIndex) => shelves[dataIndex].GetComponent<UIMarketSubPanel>()?.GetSize() ?? 0;
+    public float GetCellViewSize(int dataIndex) => stocked![dataIndex].GetComponent<UIMarketSubPanel>()?.GetSize() ?? 0;
 
     public ScrollerCellView? GetCellView(int dataIndex, int cellIndex)
     {
-        var shelf = scroller.GetCellView(shelves[dataIndex]);
+        var shelf = scroller.GetCellView(stocked![dataIndex]);
         shelf?.GetComponent<UIMainPageSubPanel>()?.Initialize(this);
         return shelf;
     }
@@ -84,7 +90,11 @@ public sealed class UIMainPageStore : UIMainPageBase, IScrollerDataSource
     internal static UIObjectPool Pool(Component owner, string asset) => Build.Group(owner, asset).GameObject.AddComponent<UIObjectPool>(pool =>
         (pool.prefab, pool.initCount, pool.inactiveTransform, pool.useCanvasGroup) = (new(UIMarketSlot.Bundle, asset), 0, pool.Transform, false));
 
-    protected override void OnDestroyed() => DataManager.instance?.onPlayerDataChanged -= UpdateIsUnlocked;
+    protected override void OnDestroyed()
+    {
+        DataManager.instance?.onPlayerDataChanged -= UpdateIsUnlocked;
+        OrvSpecialOfferSubManager.instance?.onInitialized -= OnSpecialOfferManagerInitialized;
+    }
 
     [Template(UIMainView.Bundle, "Page_Store")]
     static GameObject Make(string name)
@@ -92,7 +102,7 @@ public sealed class UIMainPageStore : UIMainPageBase, IScrollerDataSource
         var (page, room) = Build.LobbyPage<UIMainPageStore>(name);
         page.shelves =
         [
-            // Joins here: the special offers.
+            Shelf(UIMarketSpecialOfferSubPanel.Make), Shelf(UIMarketMonthlyOfferSubPanel.Make),
             Shelf(UIMarketDailyDealSubPanel.Make), Shelf(UIMarketChestSubPanel.Make), Shelf(UIMarketGemsSubPanel.Make),
             Shelf(UIMarketGoldSubPanel.Make), Shelf(UIMarketShieldSubPanel.Make),
         ];

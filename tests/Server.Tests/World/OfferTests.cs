@@ -1,0 +1,61 @@
+using System.Text.Json.Nodes;
+using Orvane.Mordrel.Market;
+using Orvane.Zarkona;
+
+namespace Orvane.Server.Tests;
+
+public sealed class OfferTests : WorldTest
+{
+    [Fact]
+    public async Task AnOfferForGemsIsSoldOnceInItsTimeToWhoCanPay()
+    {
+        var (rich, poor) = (await Join(new() { TeamLevel = 3, Gems = 1000 }), await Join(new() { TeamLevel = 3, Gems = 0 }));
+        var (weekly, _) = ((await Sets(rich))[1], await Sets(poor));
+        var (forGems, forButtons, skin) = (weekly.offerRows[0]!.offers[0], weekly.offerRows[0]!.offers[1], weekly.offerRows[1]!.offers[0]);
+        await AssertChangesNothing(() => Buy(poor, forGems));
+        await AssertChangesNothing(() => Buy(rich, forButtons));
+        Assert.True((await Buy(rich, forGems)).ContainsKey("lootReports"));
+        await AssertChangesNothing(() => Buy(rich, forGems));
+
+        Clock.Now = weekly.end;
+        Assert.DoesNotContain(await Sets(rich), set => set.id == weekly.id);
+        await AssertChangesNothing(() => Buy(rich, weekly.offerRows[0]!.offers[0]));
+        Assert.Equal(200, skin.cost!.dropCount);
+
+        static Task<JsonObject> Buy(Gamer who, OrvSpecialOffer offer) => who.Call("SpecialOffers", "non-iap-buy", new { specialOfferId = offer.id });
+    }
+
+    [Fact]
+    public async Task TheTillDeliversOnlyTheOfferThatWasCheckedAndAtItsOwnPrice()
+    {
+        var gamer = await Join(new() { TeamLevel = 3 });
+        string specialOfferId = (await Sets(gamer))[0].GetOffers().Single().id;
+        Assert.False(await Pay(gamer, "offer.2"));
+        await gamer.Call("SpecialOffers", "prepurchase-check", new { specialOfferId });
+        Assert.False(await Pay(gamer, "offer.5"));
+        Assert.True(await Pay(gamer, "offer.2"));
+        Assert.False(await Pay(gamer, "offer.2"));
+        Assert.False((await gamer.Call("SpecialOffers", "prepurchase-check", new { specialOfferId })).Read<bool>("isCanBuy"));
+    }
+
+    [Fact]
+    public async Task ThePassPaysEachDayOnceAndMissedDaysWait()
+    {
+        Assert.False(await Pay(await Join(new() { TeamLevel = 6 }), "treasury.low"));
+        var gamer = await Join(new() { TeamLevel = 7, Gems = 0 });
+        Assert.True(await Pay(gamer, "treasury.low"));
+        Assert.False(await Pay(gamer, "treasury.low"));
+        await AssertChangesNothing(() => gamer.Call("TreasuryPass", "claim"));
+        foreach (var (hours, gems) in new[] { (60, 360), (11, 360), (1, 390), (24 * 40, 1200), (24, 1200) })
+        {
+            Clock.Now += TimeSpan.FromHours(hours);
+            await gamer.Call("TreasuryPass", "claim");
+            Assert.Equal(gems, (await gamer.Player()).GetResourceCount(SpecType.GEMS));
+        }
+    }
+
+    static async Task<OrvSpecialOfferSet[]> Sets(Gamer who) => (await who.Call("SpecialOffers", "list")).Read<OrvSpecialOfferSet[]>("specialOfferSets");
+
+    static async Task<bool> Pay(Gamer who, string product) =>
+        (await who.Call("PlayMoney", "buy", new { productId = "zarkona." + product, transactionId = Guid.NewGuid().ToString() })).Read<bool>("isBought");
+}

@@ -1,0 +1,104 @@
+using System.IO.Compression;
+using Orvane.Engine;
+using Orvane.Mordrel.Market;
+using Orvane.UI.MetaUI;
+using Orvane.Zarkona.Server;
+
+namespace Orvane.Zarkona.Tours;
+
+[Tour("offers", "Takes offers for buttons and gems, sees one run out, buys the treasury pass and claims it, and reads the news")]
+sealed class OffersTour : Tour
+{
+    protected override Preparation Newcomer => new() { TeamLevel = 7, Gems = 500, Trophies = 100 };
+
+    protected override bool WelcomesOffers => true;
+
+    int Gems => Record.GetResourceCount(SpecType.GEMS);
+
+    static OrvSpecialOfferSubManager Offers => OrvSpecialOfferSubManager.instance!;
+
+    static Sight Price(string id) => Thing<UI.UIButton>(button => button.Transform.Parent?.GetComponent<UISpecialOffer>()?.OfferId == id);
+
+    protected override void Play()
+    {
+        OpenGame();
+        See("Offer/Title");
+        Admire("popup");
+        Tap("Ad/NotNow");
+        Tap(Picture("Nav_Store"));
+        See("Offer/Welcome");
+        Admire("offers");
+        var (welcome, weekly) = (Offers.Sets[0], Offers.Sets[1]);
+
+        Tap(Price(welcome.GetOffers().First().id));
+        Tap("Word/Cancel");
+        Until(() => IsCalm && Offers.IsInit());
+        Tap(Price(welcome.GetOffers().First().id));
+        Tap(Mention("Till/Pay"));
+        TakeLoot();
+        Check(Gems >= 560);
+        See("Word/Purchased");
+
+        Tap(Price(weekly.GetOffers().First().id));
+        TakeLoot();
+        Until(() => Count("Word/Purchased") == 2);
+        Check(Record.totalGemsSpent == weekly.GetOffers().First().cost!.dropCount);
+        Admire("bought");
+
+        LetPass(weekly.end - ServerTime.Now);
+        SeeNoMore(weekly.name.term!);
+        TheTreasury();
+        TheNews();
+    }
+
+    void TheTreasury()
+    {
+        ScrollTo(Thing<UIMonthlyOffer>());
+        Drag(At(0.5f, 0.7f), At(0.5f, 0.45f));
+        Admire("treasury");
+        Tap(Picture("Sign_Info").Near(Thing<UIMonthlyOfferRow>()));
+        See("TreasuryPass/MissedDays");
+        Admire("passes");
+        Press(Key.Escape);
+        int gems = Gems;
+        Tap(Thing<UI.UIButton>(static button => button.Transform.Parent?.GetComponent<UIMonthlyOffer>()?.OfferId == "zarkona.treasury.high"));
+        Tap(Mention("Till/Pay"));
+        TakeLoot();
+        See(Mention("TreasuryPass/DaysLeft"));
+        Admire("pass held");
+        Check(Gems == gems + 700);
+
+        LetPass(TimeSpan.FromDays(1));
+        See(Mention("TreasuryPass/DailyClaimDays"));
+        Admire("the next day");
+        Tap("Word/Claim");
+        TakeLoot();
+        Check(Gems == gems + 760 && Offers.treasuryPassManager!.GetNumClaimsLeft() == 29);
+    }
+
+    void TheNews()
+    {
+        Tap(Picture("Nav_Battle"));
+        Tap(Picture("Sign_Settings"));
+        Tap("Word/News");
+        See("News/Season/Title");
+        Admire("news");
+        Press(Key.Escape);
+        for (int i = 0; i < 10; i++)
+            Tap(OrvRestAPI.GetVersionString());
+        Tap("Report/Write");
+        See("Report/Title");
+        Admire("report");
+        using (var report = ZipFile.OpenRead(Directory.GetFiles(DataPath.persistentDataPath, "DEBUG_*.zip").Single()))
+            Check(report.Entries.Count == 1);
+        Tap("Word/Ok");
+    }
+
+    void TakeLoot()
+    {
+        Within(2, static () => UIChestOpeningView.instance is { IsPlaying: true });
+        for (int press = 0; press < 300 && UIChestOpeningView.instance is { IsShowing: true }; press++)
+            Tap(At(0.5f, 0.62f));
+        ArriveInLobby();
+    }
+}
