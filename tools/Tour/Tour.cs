@@ -34,7 +34,7 @@ abstract partial class Tour
 
     /// <summary>Begins with <see cref="OpenGame"/>, as a rule.</summary>
     /// <summary>Whether a special offer may come up by itself in the lobby, where it would be in the way of most stories.</summary>
-    protected virtual bool WelcomesOffers => false;
+    protected bool WelcomesOffers { get; set; }
 
     protected abstract void Play();
 
@@ -119,8 +119,7 @@ abstract partial class Tour
     {
         for (int i = 0; i < count; i++)
         {
-            if (!WelcomesOffers)
-                ABTestManager.Current.maxSecToShowPopUpAfterLoading = -1;
+            ABTestManager.Current.specialOfferPopupLvl = WelcomesOffers ? 1 : int.MaxValue;
             World.Step();
             album.Watch();
         }

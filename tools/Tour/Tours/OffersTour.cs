@@ -11,8 +11,6 @@ sealed class OffersTour : Tour
 {
     protected override Preparation Newcomer => new() { TeamLevel = 7, Gems = 500, Trophies = 100 };
 
-    protected override bool WelcomesOffers => true;
-
     int Gems => Record.GetResourceCount(SpecType.GEMS);
 
     static OrvSpecialOfferSubManager Offers => OrvSpecialOfferSubManager.instance!;
@@ -22,8 +20,10 @@ sealed class OffersTour : Tour
     protected override void Play()
     {
         OpenGame();
+        WelcomesOffers = true;
         See("Offer/Title");
         Admire("popup");
+        WelcomesOffers = false;
         Tap("Ad/NotNow");
         Tap(Picture("Nav_Store"));
         See("Offer/Welcome");

@@ -1,5 +1,6 @@
 using Orvane.Mordrel.EventsLeaderboard;
 using Orvane.Util;
+using Orvane.Zarkona.BattlePass;
 using Orvane.Zarkona.PvP;
 
 namespace Orvane.Zarkona;
@@ -12,8 +13,8 @@ public sealed partial class LootData
     /// <summary>How the things in loot are named and drawn.</summary>
     public static SpecTypeSettings SpecTypeSettings => settings ??= SpecTypeSettings.Load();
 
-    /// <summary>Set by the ad service: true while the player need not watch ads.</summary>
-    public static Func<bool> isCanSkipAds = () => false;
+    /// <summary>True while the player need not watch ads.</summary>
+    public static Func<bool> isCanSkipAds = static () => BattlePassSubManager.instance?.IsHasNoAdsPerk() == true;
 
     /// <summary>Set by the live event service: the picture of this season's points.</summary>
     public static Func<OrvAssetSprite?> eventPointSprite = () => null;
