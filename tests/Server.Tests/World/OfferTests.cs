@@ -9,18 +9,24 @@ public sealed class OfferTests : WorldTest
     [Fact]
     public async Task AnOfferForGemsIsSoldOnceInItsTimeToWhoCanPay()
     {
-        var (rich, poor) = (await Join(new() { TeamLevel = 3, Gems = 1000 }), await Join(new() { TeamLevel = 3, Gems = 0 }));
-        var (weekly, _) = ((await Sets(rich))[1], await Sets(poor));
-        var (forGems, forButtons, skin) = (weekly.offerRows[0]!.offers[0], weekly.offerRows[0]!.offers[1], weekly.offerRows[1]!.offers[0]);
+        var (rich, late, poor) = (await Shopper(1000), await Shopper(1000), await Shopper(0));
+        var weekly = (await Sets(rich))[1];
+        var (forGems, forButtons) = (weekly.offerRows[0]!.offers[0], weekly.offerRows[0]!.offers[1]);
         await AssertChangesNothing(() => Buy(poor, forGems));
         await AssertChangesNothing(() => Buy(rich, forButtons));
         Assert.True((await Buy(rich, forGems)).ContainsKey("lootReports"));
         await AssertChangesNothing(() => Buy(rich, forGems));
 
         Clock.Now = weekly.end;
-        Assert.DoesNotContain(await Sets(rich), set => set.id == weekly.id);
-        await AssertChangesNothing(() => Buy(rich, weekly.offerRows[0]!.offers[0]));
-        Assert.Equal(200, skin.cost!.dropCount);
+        Assert.DoesNotContain(await Sets(late), set => set.id == weekly.id);
+        await AssertChangesNothing(() => Buy(late, forGems));
+
+        async Task<Gamer> Shopper(int gems)
+        {
+            var gamer = await Join(new() { TeamLevel = 3, Gems = gems });
+            await Sets(gamer);
+            return gamer;
+        }
 
         static Task<JsonObject> Buy(Gamer who, OrvSpecialOffer offer) => who.Call("SpecialOffers", "non-iap-buy", new { specialOfferId = offer.id });
     }

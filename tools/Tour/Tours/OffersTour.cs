@@ -53,8 +53,8 @@ sealed class OffersTour : Tour
 
     void TheTreasury()
     {
-        ScrollTo(Thing<UIMonthlyOffer>());
-        Drag(At(0.5f, 0.7f), At(0.5f, 0.45f));
+        ArriveInLobby();
+        ScrollTo("Store/Deals");
         Admire("treasury");
         Tap(Picture("Sign_Info").Near(Thing<UIMonthlyOfferRow>()));
         See("TreasuryPass/MissedDays");

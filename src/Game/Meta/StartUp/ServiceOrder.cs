@@ -39,7 +39,6 @@ static class ServiceOrder
         new MetaPopupSubManager(),
         new OrvAdsSubManager(),
         new LeaderboardSubManager(),
-        // Joins here: the adverts.
         new QuestSubManager(),
         new DynamicLeaderboardSubManager(),
         new LiveEventsSubManager(),

@@ -61,7 +61,8 @@ public sealed partial class OrvAnalytics : MetaSubManager
     {
         if (eventName == AnalyticsEventTypes.T3_Arena_End)
             LogTutorialComplete(eventName.ToString());
-        Report(nameof(ServerAnalyticsEvent), new() { ["action"] = "analyticsEvent", ["eventName"] = eventName.ToString(), ["analyticsValue"] = analyticsValue });
+        Report(nameof(ServerAnalyticsEvent),
+            new() { ["action"] = "analyticsEvent", ["eventName"] = eventName.ToString(), ["analyticsValue"] = analyticsValue });
     }
 
     public void ServerAnalyticsAdView(OrvAnalyticsAdImpression impression)

@@ -39,7 +39,7 @@ public abstract class OfferCard : Component, IUnloadable
         card.uiCost.GetComponent<UIResourceInfoCount>()!.colorChangeMode = UIResourceInfoCount.ColorChangeMode.NotEnough;
         var bought = Build.Title(card.purchaseButton, "Word/Purchased", Letters.Label, width - 2 * Sizes.Margin).Place(0, 5);
         (card.purchasedObjs, card.notPurchasedObjs) = ([bought.GameObject], [card.uiCost.GameObject]);
-        var worth = Build.Tag(card, Tone.Purple, "Offer/Value").Pin(0, 1, 110, -6).Scaled(1, 8);
+        var worth = Build.Tag(card, Tone.Purple, "Offer/Value").Pin(0, 1, 130, -20).Scaled(1, 8);
         (card.valueGroup, card.valueText) = (worth.GameObject, worth.Number);
         (card.valueText.localizedFormat, card.valueText.useLocalizedFormat) = ("Offer/Value", true);
         return card;

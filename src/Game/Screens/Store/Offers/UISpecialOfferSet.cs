@@ -83,7 +83,7 @@ public class UISpecialOfferSet : Component, IUnloadable
         Build.Poster(set, Head, 250).Fill();
         var head = Build.Group(set, "Head").Wide(1, Head);
         set.titleText = Build.Headline(head, "", Letters.Title, 820).Left(64, 6);
-        set.arenaText = Build.Note(head, "", Letters.Body, Color.White, 820).Left(68, -66);
+        set.arenaText = Build.Title(head, "", Letters.Body, 820).Left(68, -66);
         set.contentInfoButton = Build.InfoButton(head, set.OnContentInfoButtonClick).FromRight(108, -16);
         set.expireTimer = Build.Clock(head).Right(184, -16);
         set.rowAnchorPool = AnchorStack.Pool(Build.Group(set, "Rows").Fill());

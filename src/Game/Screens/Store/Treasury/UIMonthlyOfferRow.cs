@@ -47,7 +47,8 @@ public sealed class UIMonthlyOfferRowTreasuryPurchased : UIMonthlyOfferRow
     public UITextInt claimCountText = null!;
 
     public override void Initialize(UIMonthlyOfferSet parentSet) =>
-        (titleText.Text, passIcon.Sprite, claimCountText.value) = (NameOf(Held.IsPurchasedHighPass()), SignOf(Held.IsPurchasedHighPass()), Held.GetNumClaimsLeft());
+        (titleText.Text, passIcon.Sprite, claimCountText.value) = (NameOf(Held.IsPurchasedHighPass()),
+            SignOf(Held.IsPurchasedHighPass()), Held.GetNumClaimsLeft());
 
     [Template(OrvSpecialOffer.Bundle, "MonthlyOffer_Row_TreasuryPurchased")]
     static GameObject Make(string name)
@@ -145,7 +146,8 @@ public sealed class UIMonthlyOffer : OfferCard
 
     public string? OfferId { get; private set; }
 
-    public void Initialize(UIMonthlyOfferRow parentRow, string? offerId, bool isPurchased, int valueMultiplier, LootData.Chest? cost, List<LootData.Chest> items)
+    public void Initialize(UIMonthlyOfferRow parentRow, string? offerId, bool isPurchased,
+        int valueMultiplier, LootData.Chest? cost, List<LootData.Chest> items)
     {
         (ParentRow, OfferId) = (parentRow, offerId);
         Show(isPurchased, valueMultiplier, cost, items);
