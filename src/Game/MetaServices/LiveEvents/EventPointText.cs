@@ -3,7 +3,7 @@ using Orvane.Engine.Text;
 namespace Orvane.Zarkona.LiveEvents;
 
 /// <summary>Lends all texts the picture of an event's point under its name, as soon as that has been downloaded.</summary>
-public sealed class EventPointText(string sheetName = EventPointText.Sheet)
+public sealed class EventPointText
 {
     public const string Sheet = "LiveEvent";
 
@@ -31,7 +31,7 @@ public sealed class EventPointText(string sheetName = EventPointText.Sheet)
             }
             else if (sprite != null)
             {
-                (sheet = new(sheetName)).Add(asset.assetName!, new(sprite));
+                (sheet = new(Sheet)).Add(asset.assetName!, new(sprite));
                 TextSources.Add(sheet);
             }
         });

@@ -1,9 +1,9 @@
 using Orvane.Engine;
+using Orvane.Engine.Text;
 using Orvane.Loot;
 using Orvane.Mordrel.GameStateManagement;
 using Orvane.UI.MetaUI;
 using Orvane.Util;
-using Orvane.Zarkona.LiveEvents;
 
 namespace Orvane.Zarkona.BattlePass;
 
@@ -17,7 +17,7 @@ public sealed partial class BattlePassSubManager : MetaSubManager
     const double SummaryDelay = 1.5;
 
     readonly GrowingPause listPause = new(1, 600);
-    readonly EventPointText pointText = new(PointSheet);
+    InlineSpriteSheet? m_textAsset;
     double? m_nextSummaryListTime;
 
     public static BattlePassSubManager? instance => MetaManager.instance?.GetSubManager<BattlePassSubManager>();
@@ -67,9 +67,22 @@ public sealed partial class BattlePassSubManager : MetaSubManager
             SetSummaryDirty();
     }
 
-    public void UpdatePointTextAsset() => pointText.Show(battlePassData?.textSpriteAsset);
+    /// <summary>At once: a label that is measured without the picture would have no room for it.</summary>
+    public void UpdatePointTextAsset()
+    {
+        UnloadPointTextAsset();
+        if (battlePassData?.textSpriteAsset is not { bundleName: { } bundle, assetName: { } name } || Bundles.GetSprite(bundle, name) is not { } point)
+            return;
+        (m_textAsset = new(PointSheet)).Add(name, new(point));
+        TextSources.Add(m_textAsset);
+    }
 
-    public void UnloadPointTextAsset() => pointText.Show(null);
+    public void UnloadPointTextAsset()
+    {
+        if (m_textAsset != null)
+            TextSources.Remove(m_textAsset);
+        m_textAsset = null;
+    }
 
     public override void OnStart() => ListenToLoot();
 

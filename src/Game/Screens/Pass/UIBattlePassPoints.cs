@@ -21,12 +21,12 @@ public sealed class UIBattlePassPointConvert : Component, IUnloadable
     {
         Show(questPassPointPanel, Goods.Thing("QuestPoints"), PerQuestPoint);
         Show(killPointPanel, Goods.Thing("Nav_Battle"), Season.battlePassPointsPerKill);
-        // Event and draft take turns.
-        if (Zarkona.LiveEvents.LiveEventsSubManager.instance is { } events && events.IsEventActive())
-            Show(eventPassPointPanel, Goods.Thing("EventPoints") with { Reference = events.liveEventSeasonsDataClient!.spriteEventPoint },
-                Season.battlePassPointsPerWinWithEventPoints);
-        else
+        if (UIMainPageLeaderboard.GetCurrentEventType(out _, out _) == UIMainPageLeaderboard.EventType.DraftEvent)
             Show(eventPassPointPanel, Goods.Thing("Draft"), Season.battlePassPointsPerWinDraft);
+        else if (Zarkona.LiveEvents.LiveEventsSubManager.instance?.liveEventSeasonsDataClient is { } running)
+            Show(eventPassPointPanel, new() { Reference = running.spriteEventPoint }, Season.battlePassPointsPerWinWithEventPoints);
+        else
+            Show(eventPassPointPanel, default, 0);
     }
 
     public void OnTooltipButtonClick()
