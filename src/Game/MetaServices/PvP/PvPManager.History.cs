@@ -41,8 +41,8 @@ public sealed partial class PvPManager
     /// <summary>Adds both sides' guilds, and whether the attacker is open to a revenge now.</summary>
     static void Annotate(List<PvPHistory>? battles, List<PvPTargetStatus>? statuses, Dictionary<string, DbGuildSimple>? guilds)
     {
-        // Joins here: the player's own guild, where the answer does not name it.
-        DbGuildSimple? GuildOf(uint uid) => guilds?.GetValueOrDefault(uid.ToString(CultureInfo.InvariantCulture));
+        DbGuildSimple? GuildOf(uint uid) => guilds?.GetValueOrDefault(uid.ToString(CultureInfo.InvariantCulture))
+            ?? (uid == CurrentPlayer.uid ? Social.GuildsSubManager.OwnGuild : null);
 
         foreach (var battle in battles ?? [])
         {

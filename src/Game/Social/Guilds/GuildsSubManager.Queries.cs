@@ -7,6 +7,9 @@ namespace Orvane.Social;
 /// <summary>What screens ask: who the player is in the guild, what that allows, and what is new.</summary>
 public sealed partial class GuildsSubManager
 {
+    /// <summary>The profile of the player's guild, for whoever shows it beside their name.</summary>
+    public static DbGuild? OwnGuild => instance?.guildInfo?.profile;
+
     public static bool IsGuildUnlocked() => GetData() != null && GuildsData.IsGuildUnlocked();
 
     public static int GetMaxMemberCount() => GetData()?.maxPlayersInGuild ?? 0;

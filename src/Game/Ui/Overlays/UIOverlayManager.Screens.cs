@@ -69,6 +69,4 @@ public sealed partial class UIOverlayManager
         screen => screen.Initialize(leaderboardInfo, startRank, endRank, CurrentPlayer.uid, tierInfo));
 
     public UIBattlePassView? OpenBattlePassView() => Open<UIBattlePassView>(battlePassPrefab);
-
-    // Joins here: OpenGuildProfile, OpenGuildCreateOrEditDialog, OpenChooseRequestUnitDialog.
 }

@@ -18,11 +18,11 @@ public sealed class UIPlayerLevel : UIPlayerStatusElement, IUnloadable
 
     public override void Refresh() => Show(CurrentPlayer.data);
 
-    // Joins here: the icon and the name of the player's guild from the guild service, again whenever that tells of a change.
     public void UpdateGuild()
     {
-        guildIconAnchor?.AddOrGetChild<UIGuildIcon>()?.Load(null);
-        guildNameText?.Term = "PlayerProfile/NoGuild";
+        var guild = Social.GuildsSubManager.OwnGuild;
+        guildIconAnchor?.AddOrGetChild<UIGuildIcon>()?.Load(guild?.iconID);
+        guildNameText?.Term = guild?.name ?? "PlayerProfile/NoGuild";
     }
 
     /// <summary>The number jumps; the bar glides to its place within the level.</summary>
@@ -50,12 +50,14 @@ public sealed class UIPlayerLevel : UIPlayerStatusElement, IUnloadable
         Refresh();
         DataManager.instance?.onPlayerDataChanged += Show;
         MetaManager.instance?.onLoggedIn += Refresh;
+        Social.GuildsSubManager.instance?.onGuildInfoChanged += UpdateGuild;
     }
 
     protected override void OnDisabled()
     {
         DataManager.instance?.onPlayerDataChanged -= Show;
         MetaManager.instance?.onLoggedIn -= Refresh;
+        Social.GuildsSubManager.instance?.onGuildInfoChanged -= UpdateGuild;
     }
 
     void Show(PlayerData? player)

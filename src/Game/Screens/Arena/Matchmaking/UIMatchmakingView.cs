@@ -205,9 +205,13 @@ public sealed partial class UIMatchmakingView : UIOverlay<UIMatchmakingView>, IU
         ShowPlayer((int?)target?.mmrPlayer ?? CurrentPlayer.trophies);
     }
 
-    // Joins here: the player's guild.
     void ShowPlayer(int trophies) => uiPlayer.SetData(new() { playerName = CurrentPlayer.data?.playerName, mmrTarget = (uint)trophies },
-        new() { isNameHighlighted = CurrentPlayer.data?.cosmetics?.IsHaveNameHighlight() ?? false });
+        new()
+        {
+            isNameHighlighted = CurrentPlayer.data?.cosmetics?.IsHaveNameHighlight() ?? false,
+            guildName = Social.GuildsSubManager.OwnGuild?.name,
+            guildIconID = Social.GuildsSubManager.OwnGuild?.iconID,
+        });
 
     void Become(Phase next)
     {

@@ -54,7 +54,8 @@ public sealed class UIGuildChat : UIMainPageSubPanel, IUnloadable
 
     public void OnShowGuildProfile()
     {
-        // Joins here: OpenGuildProfile, of the player's guild if there is one.
+        if (Social.GuildsSubManager.OwnGuild is { } guild)
+            UIOverlayManager.instance?.OpenGuildProfile(guild.uid);
     }
 
     public void Unload()

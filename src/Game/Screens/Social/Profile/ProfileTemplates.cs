@@ -97,11 +97,18 @@ static class ProfileTemplates
     static UIPlayerInfoGuild Guild(Component column)
     {
         var row = Build.Row(column, Tone.Dark);
+        var buttons = Build.Group(column, "Manage").SetSize(Sizes.Column, Sizes.Regular);
+        buttons.GameObject.AddComponent<HorizontalGroup>(static line => (line.Spacing, line.ChildAlignment) = (Sizes.Gap, ChildAlignment.MiddleCenter));
         return row.GameObject.AddComponent<UIPlayerInfoGuild>(info =>
         {
+            (info.guildButton, info.managePanel) = (Build.InfoButton(row).Right(Sizes.RowPadding), buttons.GameObject);
+            info.inviteToGuildButton = Build.Button(buttons, Tone.Green, "Guild/Invite", null, Sizes.Half);
+            info.promoteButton = Build.Button(buttons, Tone.Green, "Guild/Promote");
+            info.demoteButton = Build.Button(buttons, Tone.Blue, "Guild/Demote");
+            info.kickButton = Build.Button(buttons, Tone.Red, "Guild/Kick");
             info.anchorIcon = Build.Anchor(row, UIObjectPoolManager.ObjectType.GuildIcon, 116, 116).Left(Sizes.RowPadding);
-            info.guildNameText = Build.Title(row, "", Letters.Label, 760).ForPlayers().Left(172);
-            info.guildRoleText = Build.Note(row, "", Letters.Body, maxWidth: 440).Right(Sizes.Margin);
+            info.guildNameText = Build.Title(row, "", Letters.Label, 700).ForPlayers().Left(172);
+            info.guildRoleText = Build.Note(row, "", Letters.Body, maxWidth: 390).Right(160);
         });
     }
 

@@ -144,31 +144,3 @@ public sealed class UIPlayerInfoTeams : UIPlayerInfo
     void OnSlotClick(int teamIndex, int slotIndex) =>
         UIOverlayManager.instance?.OpenUnitInfo(m_profile?.GetPlayerUnit(slotIndex, teamIndex), isInteractable: false);
 }
-
-/// <summary>The player's guild and their seat in it.</summary>
-public sealed class UIPlayerInfoGuild : UIPlayerInfo
-{
-    public UIAnchor? anchorIcon;
-    public LocalizedLabel? guildNameText;
-    public Label? guildRoleText;
-
-    // Joins here: guildButton opens the guild's profile; UpdateManageUI shows the buttons that invite, promote, demote and send away.
-
-    public override void Unload()
-    {
-        base.Unload();
-        if (anchorIcon != null)
-            anchorIcon.RemoveChild();
-    }
-
-    protected override void OnPlayerChanged(PlayerProfile profile)
-    {
-        bool isInGuild = profile.guildUid != 0;
-        anchorIcon?.AddOrGetChild<UIGuildIcon>()?.Load(profile.guildIcon);
-        guildNameText?.Text = isInGuild ? profile.guildName ?? "" : ScriptLocalization.PlayerProfile.NoGuild;
-        var rules = isInGuild ? GuildsData.GetData() : null;
-        guildRoleText?.GameObject.SetActive(rules != null);
-        if (rules != null)
-            guildRoleText?.Text = GuildsData.GetGuildRoleDisplayName(rules.GetGuildRole(profile.guildRank));
-    }
-}

@@ -12,7 +12,8 @@ public sealed class UIPlayerProfileView : UIOverlay<UIPlayerProfileView>
     public UIAnchor? anchorPlayerInfo;
 
     UIPlayerInfo? m_playerInfo;
-    uint m_uid;
+    [NotCopied] GuildsSubManager? guilds;
+    uint m_uid, shownGid;
     string? m_playerId;
     bool m_isDirty, m_isLoaded;
 
@@ -29,7 +30,7 @@ public sealed class UIPlayerProfileView : UIOverlay<UIPlayerProfileView>
     {
         if (m_isLoaded && !m_isDirty)
             return;
-        // Joins here: reload when the guilds have started or one's own has changed and this player is in it, or when one joins or leaves this player's.
+        Follow(GuildsSubManager.instance);
         DataManager.instance?.onPlayerDataChanged -= OnPlayerDataChanged;
         DataManager.instance?.onPlayerDataChanged += OnPlayerDataChanged;
         ShowNoProfile(isLoading: true);
@@ -91,8 +92,31 @@ public sealed class UIPlayerProfileView : UIOverlay<UIPlayerProfileView>
     void Forget()
     {
         DataManager.instance?.onPlayerDataChanged -= OnPlayerDataChanged;
-        (m_uid, m_playerId, m_isLoaded) = (0, null, false);
+        Follow(null);
+        (m_uid, m_playerId, m_isLoaded, shownGid) = (0, null, false, 0);
         requests++;
+    }
+
+    void Follow(GuildsSubManager? service)
+    {
+        guilds?.onGuildInfoChanged -= OnGuildInfoChanged;
+        guilds?.onGuildIdChanged -= OnGuildIdChanged;
+        guilds = service;
+        guilds?.onGuildInfoChanged += OnGuildInfoChanged;
+        guilds?.onGuildIdChanged += OnGuildIdChanged;
+    }
+
+    /// <summary>Also for somebody who has only just come in.</summary>
+    void OnGuildInfoChanged()
+    {
+        if (guilds!.IsMyGuild(shownGid) || guilds.IsGuildMate(m_uid))
+            Reload();
+    }
+
+    void OnGuildIdChanged(uint oldID, uint newID, Zarkona.GuildInfo? oldGuildInfo, Zarkona.GuildInfo? newGuildInfo)
+    {
+        if (shownGid != 0 && (shownGid == oldID || shownGid == newID))
+            Reload();
     }
 
     void OnPlayerDataChanged(Zarkona.PlayerData? player) => m_isDirty |= player != null && (player.uid == m_uid || player.id == m_playerId);
@@ -104,11 +128,14 @@ public sealed class UIPlayerProfileView : UIOverlay<UIPlayerProfileView>
             ShowNoProfile(isLoading: false);
             return;
         }
+        bool isAnew = profileWidget?.IsDisplayed() != true;
+        shownGid = profile.guildUid;
         notFoundPanel?.SetActive(false);
         loadingPanel?.SetActive(false);
         profileWidget?.DisplayInstant();
         (m_playerInfo ??= anchorPlayerInfo?.AddOrGetChild<UIPlayerInfo>())?.Load(profile);
-        profileScrollRect?.VerticalPosition = 1;
+        if (isAnew)
+            profileScrollRect?.VerticalPosition = 1;
     }
 
     void ShowNoProfile(bool isLoading)

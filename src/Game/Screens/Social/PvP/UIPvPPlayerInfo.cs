@@ -36,8 +36,8 @@ public class UIPvPPlayerInfo : Component
     public void ShowLocalPlayer()
     {
         var player = CurrentPlayer.data;
-        // Joins here: the name and the icon of the player's own guild.
-        SetInformation(CurrentPlayer.uid, player?.playerName, null, null, PvPManager.instance?.GetMmr() ?? 0,
+        var guild = Social.GuildsSubManager.OwnGuild;
+        SetInformation(CurrentPlayer.uid, player?.playerName, guild?.name, guild?.iconID, PvPManager.instance?.GetMmr() ?? 0,
             player?.cosmetics?.IsHaveNameHighlight() ?? false);
     }
 

@@ -106,7 +106,7 @@ public sealed class UISocialTabFindGuild : UISocialTabGuildBase
     protected override void SetupUI()
     {
         if (!searchLoadDelay.IsLoaded())
-            LoadContent<ILoadable>(searchLoadDelay, static search => { }); // Joins here: UIGuildSearch, and its Load.
+            LoadContent<UIGuildSearch>(searchLoadDelay, static search => search.Load());
     }
 }
 
@@ -121,6 +121,6 @@ public sealed class UISocialTabCreateGuild : UISocialTabGuildBase
     protected override void SetupUI()
     {
         if (!createGuildLoadWidget.IsLoaded())
-            LoadContent<ILoadable>(createGuildLoadWidget, static form => { }); // Joins here: UIGuildCreate, and its Load.
+            LoadContent<UIGuildCreate>(createGuildLoadWidget, static form => form.Load());
     }
 }

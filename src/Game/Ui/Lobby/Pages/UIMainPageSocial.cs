@@ -181,8 +181,8 @@ public sealed class UIMainPageSocial : UIMainPageBase
         socialTabs =
         [
             Tab<UISocialTabGuild>(static tab => tab.chatLoadWidget = Host(tab, UIGuildChat.Prefab)),
-            Tab<UISocialTabFindGuild>(static tab => tab.searchLoadDelay = Host(tab, null)), // Joins here: the search's template.
-            Tab<UISocialTabCreateGuild>(static tab => tab.createGuildLoadWidget = Host(tab, null)), // Joins here: the form's template.
+            Tab<UISocialTabFindGuild>(static tab => tab.searchLoadDelay = Host(tab, new(GuildTemplates.Bundle, GuildSearchTemplates.Asset))),
+            Tab<UISocialTabCreateGuild>(static tab => tab.createGuildLoadWidget = Host(tab, new(GuildTemplates.Bundle, GuildFormTemplates.Panel))),
             Tab<UISocialTabChat>(static tab => tab.Dress()),
             Tab<UISocialTabMailbox>(static tab => tab.messageViewLoadWidget = Host(tab, UIMailboxMessagesView.Prefab)),
         ];

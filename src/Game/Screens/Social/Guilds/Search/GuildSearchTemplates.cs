@@ -10,7 +10,8 @@ namespace Orvane.UI.MetaUI;
 /// <summary>The search for guilds: a field with its buttons, the filter in a line of words, and the guilds found.</summary>
 static class GuildSearchTemplates
 {
-    const string Asset = "GuildSearch";
+    public const string Asset = "GuildSearch";
+
     const float BarHeight = 264, RowHeight = 200;
 
     [Template(GuildTemplates.Bundle, Asset)]
