@@ -10,7 +10,7 @@ public sealed class GuildTests : WorldTest
     const uint OpenGeese = 9_000_000, ClosedGeese = 9_000_003, Locksmiths = 9_000_070;
 
     [Theory]
-    [InlineData("x", "", "Round::Goose", "MMR_0", "INVALID_NAME")]
+    [InlineData("x", "", null, "MMR_0", "INVALID_NAME")]
     [InlineData("The Early Geese*", "", null, "MMR_0", "INVALID_NAME")]
     [InlineData("Spoons", "you shit", null, "MMR_0", "INVALID_NAME")]
     [InlineData("Spoons", "", "no::such", "MMR_0", "REFUSED")]
@@ -32,7 +32,7 @@ public sealed class GuildTests : WorldTest
         await Do(bea, "join-request-open", new { gid = first });
         await Do(ada, "disband");
         Assert.Null(await GuildOf(bea));
-        Assert.Equal("REFUSED", await Error(ada, "create", new { guildCreationProfile = new GuildCreationProfile { name = "Too Dear" } }));
+        Assert.Equal("REFUSED", await Error(ada, "create", new { guildCreationProfile = new GuildCreationProfile { name = "Too Dear", iconID = null } }));
         Assert.NotEqual(first, await Found(bea));
         Assert.Equal("INACTIVE_GUILD", await Error(ada, "join-request-open", new { gid = first }));
     }
@@ -158,7 +158,7 @@ public sealed class GuildTests : WorldTest
     static async Task<GuildInfo?> GuildOf(Gamer who) => await Do(who, "listAll") is var reply && reply.ContainsKey("guildInfo") ? reply.Read<GuildInfo>("guildInfo") : null;
 
     static async Task<uint> Found(Gamer who, GuildInvMode door = GuildInvMode.MOD_O) =>
-        (await Do(who, "create", new { guildCreationProfile = new GuildCreationProfile { name = "Spare Chairs", invMode = door.ToString() } }))
+        (await Do(who, "create", new { guildCreationProfile = new GuildCreationProfile { name = "Spare Chairs", iconID = null, invMode = door.ToString() } }))
         .Read<GuildInfo>("guildInfo").GetGuildUID();
 
     Task<Gamer> Grown() => Join(new Preparation { TeamLevel = 3, Gold = 600 });

@@ -12,8 +12,7 @@ static class GuildFormTemplates
     public const string Dialog = "Overlay_GuildCreate", Panel = "GuildCreate";
     public const float Width = Sizes.DialogRoom, Step = 168;
 
-    const float Height = 1340, SignSize = 320, PickerAt = 370, Tile = 184;
-    const int Columns = 6;
+    const float Height = 1340, SignSize = 320, PickerAt = 370, ClothHeight = 184, EmblemHeight = 236;
 
     static readonly Color warningInk = new Color32(196, 40, 52);
 
@@ -62,8 +61,8 @@ static class GuildFormTemplates
         (screen.titleText, screen.uiCreation, screen.closeOnBackgroundClick) = (frame.Title, Form(frame.Room), false);
         var answers = Build.Group(frame.Room, "Answers").SetSize(Width, Sizes.Large);
         answers.GameObject.AddComponent<HorizontalGroup>(static line => (line.Spacing, line.ChildAlignment) = (Sizes.Gap, ChildAlignment.MiddleCenter));
-        screen.cancelButton = Build.Button(answers, Tone.Blue, "Common/Cancel", screen.Close, Sizes.Quarter);
-        screen.createButton = Build.Button(answers, Tone.Gold, "Guild/Create", screen.OnCreateButtonClick, 790, Sizes.Large);
+        screen.cancelButton = Build.Button(answers, Tone.Blue, "Common/Cancel", screen.Close, 400);
+        screen.createButton = Build.Button(answers, Tone.Gold, "Guild/Create", screen.OnCreateButtonClick, 736, Sizes.Large);
         (screen.createButtonText, screen.costPanel) = (screen.createButton.buttonText!, Build.CostOn(screen.createButton));
         return screen.GameObject;
     }
@@ -91,7 +90,7 @@ static class GuildFormTemplates
 
     static UIGuildEditIcon Sign(Component form)
     {
-        const float height = Height - PickerAt + 20, clothsHeight = Tile * 2 + 24, buttonsAt = SignSize + Sizes.RowPadding;
+        const float height = Height - PickerAt + 20, clothsHeight = ClothHeight + 24, buttonsAt = SignSize + Sizes.RowPadding;
         var room = Build.Group(form, "Sign").Fill();
         var picker = Build.Panel(room, Tone.Dark, Width + 24, height).FromTop(PickerAt + height / 2).Named("Picker");
         var widget = picker.GameObject.AddComponent<UIWidget>(static made => (made.displayOnAwake, made.easeTime, made.easeOutTime) = (false, 0.15f, 0.12f));
@@ -114,18 +113,24 @@ static class GuildFormTemplates
 
     static UIGuildEditIconSelectList Grid(Component picker, GuildIconType type, float top, float bottom) =>
         Build.Group(picker, type.ToString()).Fill(12, bottom, 12, top).GameObject.AddComponent<UIGuildEditIconSelectList>(grid =>
-            (grid.iconType, grid.scroller, grid.rowPrefab) = (type, Build.RecyclingList(grid, 4, 8),
-                Templates.Build(MakeRow).GetComponent<UIGuildEditIconSelectRow>()!));
+        {
+            var row = Templates.Build(() => type == GuildIconType.Background ? MakeRow(6, ClothHeight) : MakeRow(4, EmblemHeight));
+            (grid.iconType, grid.scroller, grid.rowPrefab) = (type, Build.RecyclingList(grid, 4, 8), row.GetComponent<UIGuildEditIconSelectRow>()!);
+        });
 
-    static GameObject MakeRow() => GameObject.WithRect("Signs").Rect.SetSize(Width, Tile).GameObject.AddComponent<UIGuildEditIconSelectRow>(static row =>
+    static GameObject MakeRow(int columns, float height)
     {
-        var tiles = Enumerable.Range(0, Columns)
-            .Select(column => Build.Hollow(row, Tile - 8, Tile - 8).Place(Placing.Spread(column, Columns, Tile + 4), 0)).ToList();
+        float pitch = (Width - Sizes.RowPadding) / columns, width = pitch - 12;
+        var row = GameObject.WithRect("Signs").Rect.SetSize(Width, height).GameObject.AddComponent<UIGuildEditIconSelectRow>();
+        var tiles = Enumerable.Range(0, columns).Select(column => Build.Hollow(row, width, height - 8).Place(Placing.Spread(column, columns, pitch), 0)).ToList();
         row.cellIdentifier = "Signs";
-        row.highlights = [.. tiles.Select(static tile => Build.Row(tile, Tone.Gold, Tile - 8, Tile - 8).GameObject)];
-        row.images = [.. tiles.Select(static tile => Build.Icon(tile, null, Tile - 32).GameObject.AddComponent<OrvAssetSpriteRenderer>())];
+        row.highlights = [.. tiles.Select(tile => Build.Row(tile, Tone.Gold, height - 8, width).GameObject)];
+        // An emblem's picture leaves room for the cloth around it.
+        float picture = height > ClothHeight ? height * 1.15f : height - 32;
+        row.images = [.. tiles.Select(tile => Build.Icon(tile, null, picture).GameObject.AddComponent<OrvAssetSpriteRenderer>())];
         row.buttons = [.. tiles.Select(static tile => tile.Pressable())];
-    }).GameObject;
+        return row.GameObject;
+    }
 
     sealed class HidesOnPress : Component
     {

@@ -115,8 +115,7 @@ public sealed class UIGuildMemberCellView : ScrollerCellView
 
     protected override void OnCreated()
     {
-        // A row is as wide as the screen, so the menu stands beside the name.
-        button?.Clicked.Add(() => Select(uiGuildMember.GameObject.Rect, m_playerId));
+        button?.Clicked.Add(() => Select(button.GameObject.Rect, m_playerId));
         uiGuildMember.onSelected = Select;
     }
 
