@@ -73,8 +73,9 @@ public sealed class GuildTests : WorldTest
         await Do(cleo, "join-request-open", new { gid });
         if (role != GuildRoles.GuildInitiate)
             await Do(ada, "promote", new { promotedPlayerID = bea.Uid, promotedRole = role.ToString() });
+        var keys = new { kickedPlayerID = cleo.Uid, promotedPlayerID = cleo.Uid, promotedRole = "GuildElder" };
         foreach (string action in actions.Split(' '))
-            Assert.Equal("INSUFFICIENT_RANK", await Error(bea, action, new { kickedPlayerID = cleo.Uid, promotedPlayerID = cleo.Uid, promotedRole = "GuildElder" }));
+            Assert.Equal("INSUFFICIENT_RANK", await Error(bea, action, keys));
         Assert.Equal("INSUFFICIENT_RANK", await Error(bea, "kick", new { kickedPlayerID = ada.Uid }));
         Assert.Equal("INSUFFICIENT_RANK", await Error(bea, "demote", new { demotedPlayerID = ada.Uid, demotedRole = "GuildElder" }));
     }
@@ -140,7 +141,7 @@ public sealed class GuildTests : WorldTest
         var ada = await Grown();
         uint gid = await Found(ada);
         async Task<DbGuild[]> Search(GuildSearchFilter filter) => (await Do(ada, "search", new { filter })).Read<DbGuild[]>("searchResults");
-        Assert.Equal([gid, OpenGeese], (await Search(new())).Take(2).Select(guild => guild.uid));
+        Assert.Equal(["Spare Chairs", "The Loud Geese*"], (await Search(new())).Take(2).Select(guild => guild.name));
         Assert.Equal([ClosedGeese, ClosedGeese + 4], (await Search(new() { keywords = "GEESE", invMode = "MOD_I" })).Select(guild => guild.uid));
         Assert.Equal(Locksmiths, Assert.Single(await Search(new() { keywords = "9000070", minTrophy = "MMR_0" })).uid);
     }
@@ -155,7 +156,8 @@ public sealed class GuildTests : WorldTest
         return reply;
     }
 
-    static async Task<GuildInfo?> GuildOf(Gamer who) => await Do(who, "listAll") is var reply && reply.ContainsKey("guildInfo") ? reply.Read<GuildInfo>("guildInfo") : null;
+    static async Task<GuildInfo?> GuildOf(Gamer who) =>
+        await Do(who, "listAll") is var reply && reply.ContainsKey("guildInfo") ? reply.Read<GuildInfo>("guildInfo") : null;
 
     static async Task<uint> Found(Gamer who, GuildInvMode door = GuildInvMode.MOD_O) =>
         (await Do(who, "create", new { guildCreationProfile = new GuildCreationProfile { name = "Spare Chairs", iconID = null, invMode = door.ToString() } }))

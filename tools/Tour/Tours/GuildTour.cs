@@ -93,13 +93,13 @@ sealed class GuildTour : Tour
         LetPass(TimeSpan.FromMinutes(6));
     }
 
-    /// <summary>The first of the parts that is in sight.</summary>
+    /// <summary>The first part that is not on the sign already.</summary>
     string Choose(GuildIconType type)
     {
         Frames(30);
         string kind = type == GuildIconType.Background ? "Cloth" : "Emblem";
         Sight Tile(string id) => Picture($"{kind}_{id}");
-        string chosen = GetData()!.GetIconIDs(type)!.First(id => Count(Tile(id)) == 1 && Tile(id).Among(Eye.View()).All(IsInReach) && See(Tile(id)).Y < At(0, 0.7f).Y);
+        string chosen = GetData()!.GetIconIDs(type)!.First(id => Count(Tile(id)) == 1);
         Tap(Tile(chosen));
         return chosen;
     }

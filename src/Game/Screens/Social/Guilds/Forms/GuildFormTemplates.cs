@@ -122,7 +122,8 @@ static class GuildFormTemplates
     {
         float pitch = (Width - Sizes.RowPadding) / columns, width = pitch - 12;
         var row = GameObject.WithRect("Signs").Rect.SetSize(Width, height).GameObject.AddComponent<UIGuildEditIconSelectRow>();
-        var tiles = Enumerable.Range(0, columns).Select(column => Build.Hollow(row, width, height - 8).Place(Placing.Spread(column, columns, pitch), 0)).ToList();
+        var tiles = Enumerable.Range(0, columns)
+            .Select(column => Build.Hollow(row, width, height - 8).Place(Placing.Spread(column, columns, pitch), 0)).ToList();
         row.cellIdentifier = "Signs";
         row.highlights = [.. tiles.Select(tile => Build.Row(tile, Tone.Gold, height - 8, width).GameObject)];
         // An emblem's picture leaves room for the cloth around it.
