@@ -8,6 +8,7 @@ const string Usage = """
       art FOLDER            bakes pictures and fonts into bundles in FOLDER; only what has changed
       data FOLDER [LOGIC]   checks the tables and writes the game's data files into FOLDER
       records SHIPPED       lists the bundles in SHIPPED with their sums, for a quick first start
+      seeds                 finds seeds with which the scripts of the first battles work
       sheet BUNDLE FILE.png [PATTERN]
                             draws what is in a bundle, or in a folder of them, on one page
       scene ARENA FILE.png [WIDTHxHEIGHT]
@@ -26,6 +27,7 @@ try
         ["data", var folder] => DataCommand.Write(folder),
         ["data", var folder, var logic] => DataCommand.Write(folder, logic),
         ["records", var shipped] => ShippedRecords.Write(shipped),
+        ["seeds"] => SeedsCommand.Search(),
         ["sheet", var bundle, var file] => ArtCommands.Sheet(bundle, file),
         ["sheet", var bundle, var file, var pattern] => ArtCommands.Sheet(bundle, file, pattern),
         ["scene", var arena, var file] => ArtCommands.Scene(arena, file, "1080x1920", false),

@@ -36,6 +36,7 @@ public sealed class WorldData
     public int gemsForOwnedSkin;
     public Mordrel.Market.OfferRules offers = new();
 
+    public LessonBattle[] lessonBattles = [];
     /// <summary>What each lesson brings.</summary>
     public int lessonTrophies;
     // What they bring together.

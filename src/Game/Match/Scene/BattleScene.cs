@@ -51,7 +51,8 @@ public static class BattleScene
         AddTopRow(Layer("TopRow"), manager);
         // Last, for the numbers of the back row reach up to the opponent's name.
         AddWords(view.uiParent = Layer("Words"), view);
-        view.anchorBattleSceneTutorial = Build.Group(sheet, "Tutorial").Fill().GameObject.AddComponent<UIAnchor>();
+        view.anchorBattleSceneTutorial = Build.Group(sheet, "Tutorial").Fill().GameObject
+            .AddComponent<UIAnchor>(static anchor => anchor.prefab = UIBattleSceneTutorial.Prefab);
         view.endGameViewParent = Build.Group(sheet, "EndGameViewParent").Fill();
         (view.startGameViewPrefab, manager.endGameViewPrefab, manager.gameMenuPrefab) = (StartGameView.Prefab, EndGameView.Prefab, PauseMenu.Prefab);
 

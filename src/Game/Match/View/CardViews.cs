@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Orvane.Engine;
+using Orvane.UI.MetaUI;
 
 namespace Orvane.Zarkona.MatchCombat;
 

@@ -1,3 +1,4 @@
+using Orvane.UI.MetaUI;
 using Orvane.Util;
 using Orvane.Zarkona.MatchCombat.CombatEffectLibrary;
 using Orvane.Zarkona.Model;

@@ -1,3 +1,4 @@
+using Orvane.UI.MetaUI;
 using Orvane.Util;
 using Orvane.Zarkona.Model;
 

@@ -84,9 +84,15 @@ public sealed partial class MatchCombatGameView : Component, IMatchCombatGameVie
 
     public void ShakeCamera(float strength) => CameraShake.instance?.PlayShakeByStrength(strength);
 
-    // Joins here: the anchor's template, and a new tutorial's Initialize with the board view on this object and this view.
-    public UIBattleSceneTutorial? GetTutorial() =>
-        anchorBattleSceneTutorial?.IsCanAutoAddChild() == true ? anchorBattleSceneTutorial.AddOrGetChild<UIBattleSceneTutorial>() : null;
+    /// <summary>Made when a buff first asks for it, and gone with the battle.</summary>
+    public UIBattleSceneTutorial? GetTutorial()
+    {
+        if (anchorBattleSceneTutorial?.IsCanAutoAddChild() != true)
+            return null;
+        if (!anchorBattleSceneTutorial.hasChild)
+            anchorBattleSceneTutorial.AddOrGetChild<UIBattleSceneTutorial>()?.Initialize(GetComponent<MatchBoardView>()!, this);
+        return anchorBattleSceneTutorial.GetChild<UIBattleSceneTutorial>();
+    }
 
     public void SetVideoCaptureMode(bool isCapturing)
     {
