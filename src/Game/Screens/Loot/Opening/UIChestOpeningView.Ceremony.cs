@@ -107,7 +107,7 @@ public sealed partial class UIChestOpeningView
 
     IEnumerator OfferLuckyDraw(UIButton button)
     {
-        luckyDrawCost?.SetResource(SpecType.WATCH_AD);
+        luckyDrawCost?.SetResource(LootData.Chest.ChestWatchAd());
         button.GameObject.SetActive(true);
         button.buttonState = ButtonState.Normal;
         declineButton?.Display();
