@@ -142,7 +142,7 @@ public sealed class GuildTests : WorldTest
         uint gid = await Found(ada);
         async Task<DbGuild[]> Search(GuildSearchFilter filter) => (await Do(ada, "search", new { filter })).Read<DbGuild[]>("searchResults");
         Assert.Equal(["Spare Chairs", "The Loud Geese*"], (await Search(new())).Take(2).Select(guild => guild.name));
-        Assert.Equal([ClosedGeese, ClosedGeese + 4], (await Search(new() { keywords = "GEESE", invMode = "MOD_I" })).Select(guild => guild.uid));
+        Assert.Equal([ClosedGeese + 4, ClosedGeese], (await Search(new() { keywords = "GEESE", invMode = "MOD_I" })).Select(guild => guild.uid));
         Assert.Equal(Locksmiths, Assert.Single(await Search(new() { keywords = "9000070", minTrophy = "MMR_0" })).uid);
     }
 
