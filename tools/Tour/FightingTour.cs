@@ -26,7 +26,7 @@ abstract partial class FightingTour : Tour
 
     protected List<UnitView> Enemies => CardsOf(Battle.gameView.topTeamView);
 
-    bool MayMove => Battle.BottomSidePlayer is LocalHumanPlayer player && player.IsMyTurn() && player.CanSubmitMoves() && IsCalm;
+    protected bool MayMove => Battle.BottomSidePlayer is LocalHumanPlayer player && player.IsMyTurn() && player.CanSubmitMoves() && IsCalm;
 
     protected static Vector2 PlaceOf(UnitView card) => OnScreen(card.GetTargetPosition());
 
@@ -78,11 +78,26 @@ abstract partial class FightingTour : Tour
             Cast(caster);
         if (!AwaitTurn())
             return;
-        var (from, to) = Battle.Board.GetAllPossibleMoves().MaxBy(move => TilesMatched(move.from, move.to));
+        var (from, to) = BestSlide();
         int moves = Battle.PlayerActions.Count;
-        Drag(OnScreen(Battle.boardView.GetGlobalPositionForGrid(from)), OnScreen(Battle.boardView.GetGlobalPositionForGrid(to)), flings: true, frames: 5);
+        Slide(from, to);
         Until(() => Battle.PlayerActions.Count > moves, seconds: 1, what: $"the tile to slide from {from} to {to}");
     }
+
+    /// <summary>A skill or a slide, without waiting for what comes of it: a lesson may step in at any time.</summary>
+    protected void MakeOneMove()
+    {
+        int moves = Battle.PlayerActions.Count;
+        if (Own.Find(static card => !card.Unit!.IsDead() && card.Unit.IsSkillReady()) is { } caster)
+            Cast(caster);
+        if (Battle.PlayerActions.Count == moves && BestSlide() is var (from, to))
+            Slide(from, to);
+    }
+
+    protected void Slide(VecInt2 from, VecInt2 to) =>
+        Drag(OnScreen(Battle.boardView.GetGlobalPositionForGrid(from)), OnScreen(Battle.boardView.GetGlobalPositionForGrid(to)), flings: true, frames: 5);
+
+    (VecInt2, VecInt2) BestSlide() => Battle.Board.GetAllPossibleMoves().MaxBy(move => TilesMatched(move.from, move.to));
 
     static Vector2 OnScreen(Vector3 place) => Camera.Main!.WorldToScreen(place.AsVector2());
 

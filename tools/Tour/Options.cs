@@ -12,6 +12,7 @@ sealed record Options
           --stay                 leaves the window to you at the end
           --seed N               of all dice
           --steps N              how many things the monkey does
+          --new                  the monkey begins with the first lesson
         """;
 
     public string[] Names { get; init; } = [];
@@ -20,6 +21,7 @@ sealed record Options
     public string Language { get; init; } = "en";
     public bool HasWindow { get; init; }
     public bool Stays { get; init; }
+    public bool IsNew { get; init; }
     public int Seed { get; init; } = 7;
     public int Steps { get; init; } = 300;
 
@@ -40,11 +42,12 @@ sealed record Options
                 read = read with { Names = [.. read.Names, args[i]] };
                 continue;
             }
-            string[] words = args[i] is "--window" or "--stay" || i + 1 == args.Length ? [args[i]] : [args[i], args[++i]];
+            string[] words = args[i] is "--window" or "--stay" or "--new" || i + 1 == args.Length ? [args[i]] : [args[i], args[++i]];
             read = read with { Switches = [.. read.Switches, .. words] };
             read = words switch
             {
                 ["--window"] => read with { HasWindow = true },
+                ["--new"] => read with { IsNew = true },
                 ["--stay"] => read with { Stays = true },
                 ["--shots", var folder] => read with { Shots = folder },
                 ["--language", var code] => read with { Language = code },

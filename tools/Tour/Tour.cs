@@ -32,6 +32,12 @@ abstract partial class Tour
     /// <summary>How the server makes the tour's player; none for an ordinary newcomer.</summary>
     protected virtual Preparation? Newcomer => null;
 
+    /// <summary>Else the player begins after them, with what they would have brought.</summary>
+    protected virtual bool TakesLessons => false;
+
+    /// <summary>Something has come to the front that has yet to be proofread.</summary>
+    protected bool IsLooking => album.IsLooking;
+
     /// <summary>Begins with <see cref="OpenGame"/>, as a rule.</summary>
     /// <summary>Whether a special offer may come up by itself in the lobby, where it would be in the way of most stories.</summary>
     protected bool WelcomesOffers { get; set; }
@@ -46,7 +52,7 @@ abstract partial class Tour
         Log.Written += Hear;
         TaskScheduler.UnobservedTaskException += (_, lost) => Complain($"Nobody saw a task fail: {lost.Exception.InnerException}");
         Options = options;
-        using (World = new(options, Newcomer))
+        using (World = new(options, Newcomer, TakesLessons))
         {
             album = new(name, options.Shots, Complain);
             try

@@ -25,7 +25,7 @@ sealed class World : TimeProvider, IGameHost, IDisposable
     long jumpedTicks;
     bool hasBegun;
 
-    public World(Options options, Preparation? player)
+    public World(Options options, Preparation? player, bool takesLessons)
     {
         Paths.Persistent = Directory.CreateTempSubdirectory("zarkona-tour-").FullName;
         Preferences.Shared.SetString("Language", options.Language);
@@ -34,7 +34,7 @@ sealed class World : TimeProvider, IGameHost, IDisposable
         (MetaManager.host, frame) = (this, options.Frame);
         settings = new()
         {
-            BuildPassword = Guid.NewGuid().ToString("N"), Clock = this, Random = new(options.Seed), Newcomers = player,
+            BuildPassword = Guid.NewGuid().ToString("N"), Clock = this, Random = new(options.Seed), Newcomers = player, SkipTutorial = !takesLessons,
             CallsPerSecond = 100_000, StrangerCallsPerSecond = 100_000,
         };
         GameHost.Register();

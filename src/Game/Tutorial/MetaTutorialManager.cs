@@ -102,6 +102,7 @@ public sealed partial class MetaTutorialManager : Component
     {
         states = GameStateManager.instance;
         states?.onGameStateBeginChange += OnGameStateChangeBegin;
+        StartChoosing();
     }
 
     protected override void OnDestroyed()
@@ -110,6 +111,7 @@ public sealed partial class MetaTutorialManager : Component
             return;
         instance = null;
         states?.onGameStateBeginChange -= OnGameStateChangeBegin;
+        StopChoosing();
         if (m_tutorialManager != null)
             m_tutorialManager.GameObject.Destroy();
     }

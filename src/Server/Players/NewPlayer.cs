@@ -74,6 +74,6 @@ static class NewPlayer
     static TutorialState AfterTutorial(MetaSettingsData settings) => new()
     {
         challenge = [-2, -1],
-        done = [.. settings.startingTutorials ?? [], "FirstRealBattle", "LevelUp", "Guilds"],
+        done = [.. settings.startingTutorials ?? [], "FirstRealBattle", "LevelUp", "Guilds", "SoftGuide"],
     };
 }

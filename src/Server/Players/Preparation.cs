@@ -21,6 +21,9 @@ public sealed record Preparation
     /// <summary>No promotion is shown for them, unless <see cref="ShowsPromotion"/>.</summary>
     public int? Trophies { get; init; }
     public bool ShowsPromotion { get; init; }
+
+    /// <summary>Only their count.</summary>
+    public int? Wins { get; init; }
     public int? TeamLevel { get; init; }
     public int? Gold { get; init; }
     public int? Gems { get; init; }
@@ -78,6 +81,7 @@ public sealed record Preparation
             if (!ShowsPromotion)
                 player.pvpPlayerDataObject!.lastPromoteMMR = who.Standing.highest;
         }
+        player.pvpPlayerDataObject!.numWins = Wins ?? player.pvpPlayerDataObject.numWins;
         if (TeamLevel is { } teamLevel)
             (player.teamLvl, player.teamXp) = (teamLevel, 0);
         foreach (var (kind, count) in new[] { (SpecType.GOLD, Gold), (SpecType.GEMS, Gems), (SpecType.CHEST_OPENER, ChestOpeners) })

@@ -27,7 +27,7 @@ sealed class ArenaTour : Tour
         int gems = Record.GetResourceCount(SpecType.GEMS);
         ComeBackWith(new() { Trophies = 412, ShowsPromotion = true });
         Tap("Word/Ok");
-        Until(() => Record.GetResourceCount(SpecType.GEMS) == gems + 20);
+        HearOut(() => Record.GetResourceCount(SpecType.GEMS) == gems + 20);
         TapThrough(() => IsInLobby);
         CloseGame();
         OpenGame();
@@ -67,7 +67,7 @@ sealed class ArenaTour : Tour
         ComeBackWith(Preparation.FarAdvanced with { Trophies = 3010, ShowsPromotion = true });
         Check(!Sees("MainView/ArenaPath/NewHeroes"));
         Press(Key.Escape);
-        Until(() => Record.pvpPlayerDataObject!.lastPromoteMMR == 3010);
+        HearOut(() => Record.pvpPlayerDataObject!.lastPromoteMMR == 3010);
         TapThrough(() => IsInLobby);
         OpenRoad();
         Tap(Picture("Arrow_Up"));
@@ -93,6 +93,16 @@ sealed class ArenaTour : Tour
         Tap(Picture("Trophy"));
         See("MainView/ArenaPath/Title");
         Until(() => IsCalm && UIArenaRewardPath.instance is { scroller.isTweening: false } road && road.IsLoaded());
+    }
+
+    /// <summary>A milestone pays when its talk is over.</summary>
+    void HearOut(Func<bool> isPaid)
+    {
+        See(Thing<Balloon>());
+        Admire("talk");
+        for (int taps = 0; taps < 20 && !Within(0.6, isPaid); taps++)
+            Tap(At(0.5f, 0.995f));
+        Until(isPaid, what: "the talk's reward");
     }
 
     /// <summary>Hurries the showing of loot along.</summary>

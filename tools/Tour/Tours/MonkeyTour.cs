@@ -5,10 +5,10 @@ using Orvane.Zarkona.Server;
 namespace Orvane.Zarkona.Tours;
 
 /// <summary>Presses, drags and types at random on whatever is in front. However it ends, there must be a way back to the lobby.</summary>
-[Tour("monkey", "Presses, drags and types at random while the line drops and the clock jumps; --seed N --steps N")]
-sealed class MonkeyTour : Tour
+[Tour("monkey", "Presses, drags and types at random while the line drops and the clock jumps; --seed N --steps N --new")]
+sealed class MonkeyTour : NewcomerTour
 {
-    const int MostStepsHome = 200;
+    const int MostStepsHome = 200, MostStepsOfLessons = 8000;
 
     static readonly string[] typings = ["Pip", "a", " ", "<b>x</b>", "{0}", "Wilhelmina-Ottoline von Gänseblümchen", "日本語", "🙂", "'; --"];
     static readonly Key[] keys = [Key.Escape, Key.Escape, Key.Enter, Key.Backspace, Key.Left, Key.Tab];
@@ -22,23 +22,46 @@ sealed class MonkeyTour : Tour
 
     Random dice = null!;
 
-    protected override Preparation? Newcomer => Options.Seed % 2 == 0 ? Preparation.FarAdvanced : null;
+    protected override Preparation? Newcomer => Options.Seed % 2 == 0 && !Options.IsNew ? Preparation.FarAdvanced : null;
+
+    protected override bool TakesLessons => Options.IsNew;
 
     Vector2 Anywhere => At(dice.NextSingle(), dice.NextSingle());
 
     protected override void Play()
     {
         dice = new(Options.Seed);
-        OpenGame();
+        if (Options.IsNew)
+            World.StartGame();
+        else
+            OpenGame();
         for (int step = 0; step < Options.Steps; step++)
         {
+            // By chance alone it would never find the one slide that a lesson allows.
+            if (Options.IsNew && dice.Next(2) == 0)
+                DoAsTold();
             DoSomething();
             // Sometimes faster than any screen can answer, mostly not.
             Frames(dice.Next(4) == 0 ? 0 : dice.Next(60));
         }
         if (World.IsLineCut)
             MendLine();
+        if (Options.IsNew)
+            FinishLessons();
         FindHome();
+    }
+
+    /// <summary>From wherever it has strayed, the hand must still lead through the training. Where there is none, the escape key leads back to it.</summary>
+    void FinishLessons()
+    {
+        for (int step = 0, idle = 0; !Progress.IsTutorialDone("FirstRealBattle"); step++)
+        {
+            if (step == MostStepsOfLessons)
+                throw new TourFailure("The lessons cannot be finished.");
+            idle = DoAsTold() ? 0 : idle + 1;
+            if (idle % 30 == 29 && !FindBattle())
+                TryToLeave();
+        }
     }
 
     void DoSomething()
@@ -66,18 +89,24 @@ sealed class MonkeyTour : Tour
         {
             if (step == MostStepsHome)
                 throw new TourFailure("There is no way back to the lobby.");
-            var view = Eye.View();
-            if (WaysOut.SelectMany(way => way.Among(view)).Where(static seen => seen.Control != null && IsInReach(seen)).ToList() is [var button, ..])
-                Tap(button.Place);
-            else if (dice.Next(3) == 0)
-                Press(Key.Escape);
-            else
-                Tap(AnyControl());
+            if (!IsInLesson || !DoAsTold())
+                TryToLeave();
         }
     }
 
+    void TryToLeave()
+    {
+        var view = Eye.View();
+        if (WaysOut.SelectMany(way => way.Among(view)).Where(static seen => seen.Control != null && IsInReach(seen)).ToList() is [var button, ..])
+            Tap(button.Place);
+        else if (dice.Next(3) == 0)
+            Press(Key.Escape);
+        else
+            Tap(AnyControl());
+    }
+
     /// <summary>A popup may still be waiting its turn.</summary>
-    bool IsSettledInLobby() => Within(1, () => IsInLobby) && !Within(2, () => !IsInLobby);
+    bool IsSettledInLobby() => Within(1, () => IsInLobby && !IsInLesson) && !Within(2, () => !IsInLobby);
 
     Vector2 AnyControl() =>
         Eye.View().Where(static seen => seen.Control != null).DistinctBy(static seen => seen.Control).Where(IsInReach).ToArray() is { Length: > 0 } controls

@@ -9,9 +9,11 @@ public sealed partial class LocalHumanPlayer
     const float TutorialHintWait = 0.1f;
 
     FrameTask? swapHintTask;
-    (VecInt2 From, VecInt2 To) swapHint, tutorialSwap;
-    int tutorialForcedCastFrom, tutorialForcedSelectTarget;
-    bool tutorialInputLocked;
+    (VecInt2 From, VecInt2 To) swapHint;
+
+    internal (VecInt2 From, VecInt2 To) tutorialSwap;
+    internal int tutorialForcedCastFrom, tutorialForcedSelectTarget;
+    internal bool tutorialInputLocked;
 
     public bool IsTutorialForcedSwap { get; set; }
     public bool IsTutorialForcedAbility { get; set; }

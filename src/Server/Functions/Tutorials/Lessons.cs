@@ -90,6 +90,13 @@ sealed class CustomTutorialDone : PlayerFunction
     protected override void Run()
     {
         var state = Require(Player.tutorialState);
+        if (customEvent == "Challenge")
+        {
+            int season = Calendar.Event(Now).Number;
+            Require(!state.IsChallengeTutorialDoneForSeason(season));
+            state.challenge = [.. state.challenge ?? [], season];
+            return;
+        }
         Require(customEvent is "FirstRealBattle" or "LevelUp" or "Guilds" && !state.IsTutorialDone(customEvent));
         state.done = [.. state.done ?? [], customEvent];
     }

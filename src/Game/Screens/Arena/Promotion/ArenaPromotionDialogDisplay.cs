@@ -3,6 +3,7 @@ using Orvane.UI.MetaUI;
 using Orvane.Util;
 using Orvane.Zarkona.DeepLink;
 using Orvane.Zarkona.PvP;
+using Orvane.Zarkona.Tutorial;
 
 namespace Orvane.Zarkona.Arena;
 
@@ -18,9 +19,8 @@ public static class ArenaPromotionDialogDisplay
 
     /// <summary>After a claim that did not count, or the same celebration would follow at once.</summary>
     static GrowingPause? pause;
-    static bool isRunning;
 
-    static ArenaPromotionDialogDisplay() => RestartHelper.AtEveryRestart(static () => (pause, isRunning) = (null, false));
+    static ArenaPromotionDialogDisplay() => RestartHelper.AtEveryRestart(static () => pause = null);
 
     static PvPManager? Service => PvPManager.instance is { } service && service.IsInit() ? service : null;
 
@@ -44,8 +44,7 @@ public static class ArenaPromotionDialogDisplay
     /// <summary>Has a promotion that is due wait its turn among the lobby's popups.</summary>
     public static void Execute()
     {
-        // Joins here: not while a lesson runs.
-        if (isRunning || pause is { IsOver: false } || DeepLinkManager.instance is not { } links
+        if (MetaTutorialManager.instance is not { isTutorialLock: false } || pause is { IsOver: false } || DeepLinkManager.instance is not { } links
             || links.HasDeepLinkOfId(DialogLinkId) || links.HasDeepLinkOfId(DisplayLinkId) || !IsNeedExecute())
             return;
         links.InsertDeepLink(new DeepLinkGeneric(GetDialogToExecute() != null ? DialogLinkId : DisplayLinkId, false,
@@ -65,21 +64,29 @@ public static class ArenaPromotionDialogDisplay
         // Trophies may have been lost while it waited.
         if (!IsNeedExecute())
             yield break;
+        var milestone = GetDialogToExecute();
+        yield return Lesson.Run(milestone != null ? "ArenaPromotionDialogDisplay" : "ArenaPromotionDisplay", Show(milestone), holdsInput: false);
+    }
+
+    static IEnumerator Show(ArenaPromotionDialog? milestone)
+    {
         GetPromoteFromTo(out int fromTier, out int toTier);
-        int trophies = Math.Max(GetDialogToExecute()?.trophies ?? 0, CurrentPlayer.season?.GetArenaTier(toTier)?.trophies ?? 0);
-        isRunning = true;
-        // Joins here: the tutorial lock "ArenaPromotionDialogDisplay", or "ArenaPromotionDisplay" without a milestone, until the loot has been shown.
+        int trophies = Math.Max(milestone?.trophies ?? 0, CurrentPlayer.season?.GetArenaTier(toTier)?.trophies ?? 0);
         var screen = fromTier < toTier ? UIOverlayManager.instance?.OpenArenaPromotionView(fromTier, toTier) : null;
         while (screen != null && UIOverlayController.instance is { } screens && screens.GetAllOpenedOverlays().Contains(screen))
             yield return null;
-        // Joins here: the milestone's dialog is spoken in the speech bubbles, with selective input.
+        MetaTutorialSharedUtil.HoldInput(true);
+        if (milestone?.dialog is { } talk)
+            yield return MetaTutorialSharedUtil.Overlay.ShowDialogSequence(talk);
+        bool isAnswered = false;
         ServerClaimPromotion(trophies, (_, loot) =>
         {
-            isRunning = false;
+            isAnswered = true;
             if (LastPromoted < trophies)
                 (pause ??= new(60, 3600)).Begin();
             if (loot is { Length: > 0 })
                 LootGainManager.instance?.PlayLootGain(loot, tryFlyup: false);
         });
+        yield return MetaTutorialSharedUtil.Until(() => isAnswered);
     }
 }

@@ -23,8 +23,8 @@ public sealed partial class UIMainPageBattle
         page.battleButton = StepUpButton(places.StepUp);
         page.battleButtonAnims = [page.battleButton.GameObject.GetComponentInChildren<Animator>(includeInactive: true)!];
         page.subPanels.Add(UIFreeChestPanel.Make(places.FreeChest));
-        page.subPanels.Add(UIChestUnlockSlots.Make(places.ChestSlots));
-        UIBountyChestPanel.Make(places.Bounty);
+        page.subPanels.Add(page.chestSlots = UIChestUnlockSlots.Make(places.ChestSlots));
+        (page.bountyChest, page.tutorialProgress) = (UIBountyChestPanel.Make(places.Bounty), UITutorialBattleProgress.Make(places.Bounty));
         page.anchorBattleLogAlert = Build.AttentionAnchor(
             Build.SignButton(places.BattleLog, Tone.Blue, "Log", places.BattleLog.GameObject.AddComponent<UIOverlayButtonHelper>().OpenBattleLog));
         page.anchorLiveEventButton = Build.Anchor(places.LiveEvent);

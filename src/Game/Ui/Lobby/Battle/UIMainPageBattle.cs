@@ -25,6 +25,9 @@ public sealed partial class UIMainPageBattle : UIMainPageBase
     public UIMainViewProgressPanel progressPanel = null!;
     public UIMainViewTeam playerTeam = null!;
     public UIAnchor anchorLiveEventButton = null!, anchorDraftEventButton = null!;
+    public UIChestUnlockSlots chestSlots = null!;
+    public UIBountyChestPanel bountyChest = null!;
+    public UITutorialBattleProgress tutorialProgress = null!;
     public OrvAssetPrefab matchmakingViewPrefab = UIMatchmakingView.Prefab;
 
     /// <summary>None while there is no battle log to lead to.</summary>
@@ -80,7 +83,7 @@ public sealed partial class UIMainPageBattle : UIMainPageBase
             progressPanel.UpdateWidgets();
             playerTeam.SetTeam(-1);
             UpdateBackground();
-            // Joins here: UpdateTutorialProgress, with a UITutorialBattleProgress in the bounty's place until the first lessons are over.
+            UpdateTutorialProgress();
         }
         foreach (var motion in battleButtonAnims)
             motion.Enabled = IsHaveAnyChestSlotOpen();
@@ -101,6 +104,15 @@ public sealed partial class UIMainPageBattle : UIMainPageBase
             anchorDraftEventButton.AddOrGetChild<UIDraftEventMainViewButton>()?.Initialize(this);
         else
             anchorDraftEventButton.RemoveChild();
+    }
+
+    /// <summary>The first battles are counted where the bounty will stand, for which they do not count.</summary>
+    public void UpdateTutorialProgress()
+    {
+        MetaTutorialManager.GetTutorialBattleProgress(out int current, out int max);
+        tutorialProgress.GameObject.SetActive(current < max);
+        tutorialProgress.Initialize(current, max);
+        bountyChest.GameObject.SetActive(current >= max && CurrentPlayer.data?.tutorialState?.IsBasicTutorialDone() != false);
     }
 
     public void UpdateBackground() => arenaGround.Show(ArenaGround.PlaceOf(CurrentPlayer.arenaTier));

@@ -1,0 +1,130 @@
+using System.Collections;
+using Orvane.Engine;
+using Orvane.Mordrel.GameStateManagement;
+using Orvane.Mordrel.Localize;
+using Orvane.UI;
+using Orvane.UI.MetaUI;
+using Orientation = Orvane.Mordrel.TutorialPointer.PointOrientation;
+
+namespace Orvane.Zarkona.Tutorial;
+
+/// <summary>The words that lessons are written in. Every wait here has an end, at which the lesson is given up.</summary>
+public static class MetaTutorialSharedUtil
+{
+    public const string Guide = "VaellaStarUnitData";
+
+    internal static MetaTutorialManager Manager => MetaTutorialManager.instance!;
+
+    internal static InlineTutorialManager Overlay => Manager.inlineTutorialManager;
+
+    internal static TutorialState Progress => CurrentPlayer.data?.tutorialState ?? new();
+
+    internal static UIOverlay? Front => UIOverlayController.instance?.GetFrontOverlay();
+
+    internal static UIMainPageBattle? BattlePage => UIMainView.instance?.GetPage(UIMainView.Page.Battle) as UIMainPageBattle;
+
+    public static IEnumerator WaitForNoRestAPICalls()
+    {
+        while (OrvRestAPI.instance is { isAPIQueueEmpty: false } or { hasPendingRequest: true })
+            yield return null;
+    }
+
+    internal static void HoldInput(bool isHeld)
+    {
+        Manager.lesson?.HoldsInput = isHeld;
+        Manager.inputModule.isSelectiveMode = isHeld;
+    }
+
+    internal static IEnumerator Until(Func<bool> hasComeAbout, double patience = Lesson.Patience)
+    {
+        for (double waited = 0; !hasComeAbout(); waited += Lesson.IsGameBusy ? 0 : Time.Delta)
+            yield return waited > patience ? Lesson.GiveUp() : null;
+    }
+
+    internal static IEnumerator WaitForLobby() => Until(static () => GameStateManager.instance is { isLoading: false } && Front is UIMainView);
+
+    /// <summary>With free hands, for as long as the player stays in what lies over this screen.</summary>
+    internal static IEnumerator WaitForReturnTo(UIOverlay screen)
+    {
+        HoldInput(false);
+        while (Front != screen)
+            yield return screen != null && UIOverlayController.instance!.GetAllOpenedOverlays().Contains(screen) ? null : Lesson.GiveUp();
+        HoldInput(true);
+    }
+
+    internal static IEnumerator ReturnToLobby()
+    {
+        if (Front is UIMainView)
+            yield break;
+        UIOverlayController.instance!.ClearOverlays();
+        UIOverlayManager.instance!.OpenMainView(false);
+        yield return WaitForLobby();
+    }
+
+    internal static IEnumerator OpenPage(UIMainView.Page page)
+    {
+        yield return ReturnToLobby();
+        if (!UIMainView.IsPageInFocus(page))
+            UIMainView.instance!.SetPage(page, true);
+        yield return Until(() => UIMainView.IsPageInFocus(page));
+    }
+
+    /// <summary>The guide steps forward; any tap goes on.</summary>
+    internal static IEnumerator Say(params StringParamLoc[] lines) =>
+        Overlay.ShowFullFigureSpeechBubble(Guide, FloatMessage.ToMessages(-1, lines), UnitSpeechBubble.Position.Left).WaitUntilHidden();
+
+    /// <summary>The guide's head speaks from below something, or from above if there is more room.</summary>
+    internal static SpeechBubble Remark(StringParamLoc line, RectTransform about)
+    {
+        var (bubble, place) = (Overlay.GetHeadSpeechBubble(), about.WorldRect);
+        bool isBelow = place.Center.Y > 0, isLeft = place.Center.X < 0;
+        bubble.Display(FloatMessage.ToMessages(-1, line));
+        bubble.SetArrowPosition(isBelow ? isLeft ? SpeechBubble.PointerDirection.TopLeft : SpeechBubble.PointerDirection.TopRight
+            : isLeft ? SpeechBubble.PointerDirection.BotLeft : SpeechBubble.PointerDirection.BotRight);
+        bubble.SetFollowTransform(about, new(0, (place.Height / 2 + 24) * (isBelow ? -1 : 1)));
+        return bubble;
+    }
+
+    /// <summary>Points at a control until it is pressed. One that does not come, or stays out of reach, ends the lesson.</summary>
+    /// <param name="isOver">The press is no longer needed.</param>
+    internal static IEnumerator Press(Func<Component?> control, float delay = 0, IFloatMessage? bubble = null, Orientation from = default,
+        Func<bool>? isOver = null)
+    {
+        var (lesson, hits) = (Manager.lesson, new List<RaycastHit>());
+        double outOfReach = 0;
+        for (bool isPressed = false; !isPressed;)
+        {
+            yield return Until(() => isOver?.Invoke() == true || control() != null);
+            if (isOver?.Invoke() == true)
+                yield break;
+            // On its own, so that it gives back what it has borrowed also when the lesson is stopped.
+            yield return Manager.StartTask(Manager.WaitForClickAutoRefresh(control, delay, default, bubble, null, from, IsInVain, pressed => isPressed = pressed));
+            if (outOfReach > Lesson.Patience)
+                yield return Lesson.GiveUp();
+        }
+
+        bool IsInVain()
+        {
+            outOfReach = Lesson.IsGameBusy || IsInReach(control(), hits) ? 0 : outOfReach + Time.Delta;
+            return outOfReach > Lesson.Patience || Manager.lesson != lesson || isOver?.Invoke() == true;
+        }
+    }
+
+    internal static IEnumerator PressTab(UIMainView.Page page) =>
+        Press(() => UIMainView.instance?.scrollPage.pageToggles[(int)page], isOver: () => UIMainView.IsPageInFocus(page));
+
+    internal static UIButton? ChestButton(int slotIndex) =>
+        BattlePage?.chestSlots.slots.ElementAtOrDefault(slotIndex)?.anchorButton.GetChild<UIChestUnlockButton>()?.button;
+
+    static bool IsInReach(Component? control, List<RaycastHit> hits)
+    {
+        if (control == null || control.GetComponent<Selectable>()?.IsInteractable() == false)
+            return false;
+        hits.Clear();
+        Stage.Raycast(Stage.WorldToScreen(control.GameObject.Rect.WorldRect.Center), hits);
+        foreach (var hit in hits)
+            if (hit.Object == control.GameObject)
+                return true;
+        return false;
+    }
+}
