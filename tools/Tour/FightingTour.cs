@@ -44,7 +44,10 @@ abstract partial class FightingTour : Tour
         AwaitBattle();
     }
 
-    protected void AwaitBattle() => Until(() => (battle = Scenes.Find<MatchCombatGameManager>()) is { IsBattleOn: true }, what: "the battle");
+    protected void AwaitBattle() => Until(FindBattle, what: "the battle");
+
+    /// <summary>Whether one is being fought.</summary>
+    protected bool FindBattle() => (battle = Scenes.Find<MatchCombatGameManager>()) is { IsBattleOn: true };
 
     /// <summary>False when the battle has ended instead.</summary>
     protected bool AwaitTurn()
