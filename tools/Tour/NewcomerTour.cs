@@ -1,5 +1,6 @@
 using System.Numerics;
 using Orvane.Engine;
+using Orvane.EventSystems;
 using Orvane.Mordrel;
 using Orvane.UI.MetaUI;
 using Orvane.Zarkona.MatchCombat;
@@ -12,6 +13,9 @@ namespace Orvane.Zarkona.Tours;
 /// </summary>
 abstract class NewcomerTour : FightingTour
 {
+    /// <summary>Seconds without a hint until they do what they have learnt.</summary>
+    const double Musing = 6;
+
     readonly HashSet<string> admired = [];
 
     protected override bool TakesLessons => true;
@@ -26,20 +30,42 @@ abstract class NewcomerTour : FightingTour
     /// <summary>Whether every line and every place of the hand gets a picture.</summary>
     protected virtual bool KeepsPictures => false;
 
-    static Sight[] Answers => ["Word/Retry", "Word/Reload", "Word/Accept", "MatchCombat/Onward", "MainView/LiveEvents/Join", "Word/Ok"];
+    static Sight[] Answers => ["Word/Retry", "Word/Reload", "Word/Accept", "Word/Claim", "MatchCombat/Onward", "MainView/LiveEvents/Join", "Word/Ok"];
 
-    protected void FollowTheHand(Func<bool> isThere, string what, double seconds = 400)
+    protected void FollowTheHand(Func<bool> isThere, string what, double seconds = 900)
     {
-        for (double end = Time.Real + seconds; !isThere(); DoAsTold())
+        for (double end = Time.Real + seconds, idleSince = Time.Real; !isThere();)
+        {
             if (Time.Real > end)
                 throw new TourFailure($"The hand does not lead to {what}.");
+            if (DoAsTold())
+            {
+                AfterStep();
+                idleSince = Time.Real;
+            }
+            else if (Time.Real - idleSince > Musing && Progress.IsTutorialDone("FirstRealBattle") && !IsInLesson)
+            {
+                StepUpAsTaught();
+                idleSince = Time.Real;
+            }
+        }
     }
+
+    protected virtual void AfterStep() { }
 
     /// <summary>Does one thing; false when there was nothing to do but wait a moment.</summary>
     protected bool DoAsTold()
     {
         Frames(8);
         return !IsLooking && (ReadOn() || PressWhatIsShown() || Answer() || Fight());
+    }
+
+    void StepUpAsTaught()
+    {
+        if (IsInLobby && !UIMainView.IsPageInFocus(UIMainView.Page.Battle))
+            Tap(Thing<UI.UIToggle>(static tab => tab == UIMainView.instance!.scrollPage.pageToggles[(int)UIMainView.Page.Battle]));
+        else if (IsInLobby || UIMatchmakingView.instance is { isInFocus: true, IsMatchFound: true })
+            Tap("Word/Battle");
     }
 
     bool ReadOn()
@@ -76,11 +102,14 @@ abstract class NewcomerTour : FightingTour
 
     bool Answer()
     {
-        if (UIOverlayController.instance?.GetFrontOverlay() is UIChestOpeningView or UIHeroLevelUpView or UILevelUpScreen && PopupMessageManager.Open.Count == 0)
+        if (UIOverlayController.instance?.GetFrontOverlay() is UIChestOpeningView or UIHeroLevelUpView or UILevelUpScreen
+            && PopupMessageManager.Open.Count == 0)
         {
             Tap(At(0.5f, 0.93f));
             return true;
         }
+        if (SelectiveInputModule.IsRestricted)
+            return false;
         var view = Eye.View();
         if (Answers.SelectMany(answer => answer.Among(view)).Where(static seen => seen.Control != null && IsInReach(seen)).ToList() is not [var button, ..])
             return false;

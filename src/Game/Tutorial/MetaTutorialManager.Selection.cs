@@ -69,6 +69,8 @@ public sealed partial class MetaTutorialManager
         GetTutorialNameAndState(out string? chain, out string? chainState);
         return (chain, chainState) switch
         {
+            // The first battle begins with the game; only who has come out of it without a win stands here.
+            ("Tutorial1", "PreGame" or "Game") => new DeepLinkTutorialStartGame(null, null, null),
             ("Tutorial1", "Chest") => new DeepLinkTutorialOpenChest(Say("TutorialMeta1"), true, T1_ChestOpen_Start, T1_ChestOpen_Tapped),
             ("Tutorial1", "LevelUp") => new DeepLinkTutorialLevelUpUnit(),
             ("Tutorial2", "PreGame" or "Game") => new DeepLinkTutorialStartGame(null, T2_PreBattle_Start, T2_PreBattle_Tapped),

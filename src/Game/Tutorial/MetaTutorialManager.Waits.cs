@@ -72,6 +72,9 @@ public sealed partial class MetaTutorialManager
 
     void PointAt(Transform control, Vector2 offset, float delay, Transform? parent, Orientation orient)
     {
+        // The finger stops short of the middle, so that the control's words can be read.
+        if (offset == default && control is RectTransform { WorldRect: var place })
+            offset.Y = place.Height * (orient is Orientation.BotLeft or Orientation.BotRight || orient == default && place.Center.Y < 0 ? 0.3f : -0.3f);
         inlineTutorialManager.TapPos(control, offset, delay, parent, orient);
         if (inputModule.isSelectiveMode)
             inlineTutorialManager.spotlight.ShineOn(control as RectTransform);

@@ -9,7 +9,8 @@ public abstract class WorldTest : IDisposable
     /// <summary>Wins every battle in the first arenas.</summary>
     protected static readonly Preparation Mighty = new() { ArenaHeroesAtLevel = 20, Chests = [] };
 
-    protected WorldTest() => Server = LocalServer.Start(Folder.Settings with { Clock = Clock, Random = new(7) });
+    protected WorldTest(bool takesLessons = false) =>
+        Server = LocalServer.Start(Folder.Settings with { Clock = Clock, Random = new(7), SkipTutorial = !takesLessons });
 
     protected TestFolder Folder { get; } = new();
     protected StandingClock Clock { get; } = new();

@@ -11,10 +11,10 @@ public sealed partial class LocalHumanPlayer
     FrameTask? swapHintTask;
     (VecInt2 From, VecInt2 To) swapHint;
 
-    internal (VecInt2 From, VecInt2 To) tutorialSwap;
-    internal int tutorialForcedCastFrom, tutorialForcedSelectTarget;
-    internal bool tutorialInputLocked;
-
+    public (VecInt2 From, VecInt2 To) tutorialSwap { get; private set; }
+    public int tutorialForcedCastFrom { get; private set; }
+    public int tutorialForcedSelectTarget { get; private set; }
+    public bool tutorialInputLocked { get; private set; }
     public bool IsTutorialForcedSwap { get; set; }
     public bool IsTutorialForcedAbility { get; set; }
     public bool IsTutorialForceSelectTarget { get; set; }

@@ -74,6 +74,9 @@ public sealed partial class GameStateManager
                 yield return Wait.Until(mayLoad);
             for (int i = 0; i < toLoad.Count; i++)
                 yield return Load(toLoad[i].name, i, isBeside: i > 0 || isKeeping);
+            // A restart has called the load off, and there is nothing to show.
+            if (load is { Scene: null })
+                yield break;
             if (sceneSetConfig.conditionPostLoad is { } mayShow)
                 yield return Wait.Until(mayShow);
             yield return Wait.Until(() => allowSceneActivation);

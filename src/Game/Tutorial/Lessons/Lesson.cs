@@ -10,7 +10,7 @@ namespace Orvane.Zarkona.Tutorial;
 /// One run of a lesson's script, which sees to it that nobody is locked in. However the script ends, by itself, by an error,
 /// by a battle or by waiting for what does not come, the input is free again and nothing of it stays on the screen.
 /// </summary>
-sealed class Lesson
+public sealed class Lesson
 {
     /// <summary>Seconds that the player is held without anything to do, and that they are left alone after a lesson was given up.</summary>
     public const double Patience = 4, RestTime = 6;

@@ -13,15 +13,15 @@ public static class MetaTutorialSharedUtil
 {
     public const string Guide = "VaellaStarUnitData";
 
-    internal static MetaTutorialManager Manager => MetaTutorialManager.instance!;
+    public static MetaTutorialManager Manager => MetaTutorialManager.instance!;
 
-    internal static InlineTutorialManager Overlay => Manager.inlineTutorialManager;
+    public static InlineTutorialManager Overlay => Manager.inlineTutorialManager;
 
-    internal static TutorialState Progress => CurrentPlayer.data?.tutorialState ?? new();
+    public static TutorialState Progress => CurrentPlayer.data?.tutorialState ?? new();
 
-    internal static UIOverlay? Front => UIOverlayController.instance?.GetFrontOverlay();
+    public static UIOverlay? Front => UIOverlayController.instance?.GetFrontOverlay();
 
-    internal static UIMainPageBattle? BattlePage => UIMainView.instance?.GetPage(UIMainView.Page.Battle) as UIMainPageBattle;
+    public static UIMainPageBattle? BattlePage => UIMainView.instance?.GetPage(UIMainView.Page.Battle) as UIMainPageBattle;
 
     public static IEnumerator WaitForNoRestAPICalls()
     {
@@ -29,22 +29,22 @@ public static class MetaTutorialSharedUtil
             yield return null;
     }
 
-    internal static void HoldInput(bool isHeld)
+    public static void HoldInput(bool isHeld)
     {
         Manager.lesson?.HoldsInput = isHeld;
         Manager.inputModule.isSelectiveMode = isHeld;
     }
 
-    internal static IEnumerator Until(Func<bool> hasComeAbout, double patience = Lesson.Patience)
+    public static IEnumerator Until(Func<bool> hasComeAbout, double patience = Lesson.Patience)
     {
         for (double waited = 0; !hasComeAbout(); waited += Lesson.IsGameBusy ? 0 : Time.Delta)
             yield return waited > patience ? Lesson.GiveUp() : null;
     }
 
-    internal static IEnumerator WaitForLobby() => Until(static () => GameStateManager.instance is { isLoading: false } && Front is UIMainView);
+    public static IEnumerator WaitForLobby() => Until(static () => GameStateManager.instance is { isLoading: false } && Front is UIMainView);
 
     /// <summary>With free hands, for as long as the player stays in what lies over this screen.</summary>
-    internal static IEnumerator WaitForReturnTo(UIOverlay screen)
+    public static IEnumerator WaitForReturnTo(UIOverlay screen)
     {
         HoldInput(false);
         while (Front != screen)
@@ -52,7 +52,7 @@ public static class MetaTutorialSharedUtil
         HoldInput(true);
     }
 
-    internal static IEnumerator ReturnToLobby()
+    public static IEnumerator ReturnToLobby()
     {
         if (Front is UIMainView)
             yield break;
@@ -61,7 +61,7 @@ public static class MetaTutorialSharedUtil
         yield return WaitForLobby();
     }
 
-    internal static IEnumerator OpenPage(UIMainView.Page page)
+    public static IEnumerator OpenPage(UIMainView.Page page)
     {
         yield return ReturnToLobby();
         if (!UIMainView.IsPageInFocus(page))
@@ -70,11 +70,11 @@ public static class MetaTutorialSharedUtil
     }
 
     /// <summary>The guide steps forward; any tap goes on.</summary>
-    internal static IEnumerator Say(params StringParamLoc[] lines) =>
+    public static IEnumerator Say(params StringParamLoc[] lines) =>
         Overlay.ShowFullFigureSpeechBubble(Guide, FloatMessage.ToMessages(-1, lines), UnitSpeechBubble.Position.Left).WaitUntilHidden();
 
     /// <summary>The guide's head speaks from below something, or from above if there is more room.</summary>
-    internal static SpeechBubble Remark(StringParamLoc line, RectTransform about)
+    public static SpeechBubble Remark(StringParamLoc line, RectTransform about)
     {
         var (bubble, place) = (Overlay.GetHeadSpeechBubble(), about.WorldRect);
         bool isBelow = place.Center.Y > 0, isLeft = place.Center.X < 0;
@@ -87,7 +87,7 @@ public static class MetaTutorialSharedUtil
 
     /// <summary>Points at a control until it is pressed. One that does not come, or stays out of reach, ends the lesson.</summary>
     /// <param name="isOver">The press is no longer needed.</param>
-    internal static IEnumerator Press(Func<Component?> control, float delay = 0, IFloatMessage? bubble = null, Orientation from = default,
+    public static IEnumerator Press(Func<Component?> control, float delay = 0, IFloatMessage? bubble = null, Orientation from = default,
         Func<bool>? isOver = null)
     {
         var (lesson, hits) = (Manager.lesson, new List<RaycastHit>());
@@ -98,7 +98,8 @@ public static class MetaTutorialSharedUtil
             if (isOver?.Invoke() == true)
                 yield break;
             // On its own, so that it gives back what it has borrowed also when the lesson is stopped.
-            yield return Manager.StartTask(Manager.WaitForClickAutoRefresh(control, delay, default, bubble, null, from, IsInVain, pressed => isPressed = pressed));
+            yield return Manager.StartTask(Manager.WaitForClickAutoRefresh(control, delay, default,
+                bubble, null, from, IsInVain, pressed => isPressed = pressed));
             if (outOfReach > Lesson.Patience)
                 yield return Lesson.GiveUp();
         }
@@ -110,18 +111,20 @@ public static class MetaTutorialSharedUtil
         }
     }
 
-    internal static IEnumerator PressTab(UIMainView.Page page) =>
+    public static IEnumerator PressTab(UIMainView.Page page) =>
         Press(() => UIMainView.instance?.scrollPage.pageToggles[(int)page], isOver: () => UIMainView.IsPageInFocus(page));
 
-    internal static UIButton? ChestButton(int slotIndex) =>
+    public static UIButton? ChestButton(int slotIndex) =>
         BattlePage?.chestSlots.slots.ElementAtOrDefault(slotIndex)?.anchorButton.GetChild<UIChestUnlockButton>()?.button;
 
     static bool IsInReach(Component? control, List<RaycastHit> hits)
     {
         if (control == null || control.GetComponent<Selectable>()?.IsInteractable() == false)
             return false;
+        var middle = control.GameObject.Rect.WorldRect.Center;
         hits.Clear();
-        Stage.Raycast(Stage.WorldToScreen(control.GameObject.Rect.WorldRect.Center), hits);
+        if (Rect.Between(-Stage.Size / 2, Stage.Size / 2).Contains(middle))
+            Stage.Raycast(Stage.WorldToScreen(middle), hits);
         foreach (var hit in hits)
             if (hit.Object == control.GameObject)
                 return true;
