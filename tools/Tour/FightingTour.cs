@@ -10,7 +10,7 @@ namespace Orvane.Zarkona.Tours;
 /// A tour that fights. It looks into the battle to choose a move, as a player would at the board, and makes it with the
 /// pointer: it aims at the weakest enemy, uses every skill that is ready, and slides the tile that matches most.
 /// </summary>
-abstract partial class FightingTour : Tour
+abstract class FightingTour : Tour
 {
     MatchCombatGameManager? battle;
     bool stopsAtDecision;
