@@ -1,0 +1,171 @@
+using System.Numerics;
+using Orvane.Engine;
+using Orvane.Game.Tests.InBattle;
+using Orvane.UI.MetaUI;
+using Orvane.Util;
+using Orvane.Zarkona;
+using Orvane.Zarkona.MatchCombat;
+using Orvane.Zarkona.MatchCombat.CombatEffectLibrary;
+using Orvane.Zarkona.Model;
+using Result = Orvane.Zarkona.MatchCombat.GameEventGameEnd.Result;
+
+namespace Orvane.Game.Tests.Tutorial;
+
+/// <summary>The three scripted battles as they are shipped, and what becomes of a script when its battle goes another way.</summary>
+public sealed class LessonBattleTests : BattleSceneTest
+{
+    readonly LessonBattle[] lessons =
+        FullSerializerUtil.Deserialize<WorldData>(File.ReadAllText(Path.Combine(BattleData.ShippedFolder, "server", "WorldData.json")))!.lessonBattles;
+
+    UIBattleSceneTutorial Lesson => Manager.gameView.GetTutorial()!;
+
+    Unit[] Heroes => Rules.BottomSideTeam.GetAllUnits(false);
+
+    /// <summary>When this fails after a change of heroes or rules, the content tool's "seeds" finds new ones.</summary>
+    [Fact]
+    public void The_seeds_carry_their_scripts()
+    {
+        Assert.Equal([null, null, null], lessons.Select(Rehearsal.FindFault));
+        lessons[2].enemies[2] = "Zion";
+        Assert.NotNull(Rehearsal.FindFault(lessons[2]));
+    }
+
+    [Theory]
+    [InlineData(0, "swap cast cast cast swap")]
+    [InlineData(1, "swap swap cast cast")]
+    [InlineData(2, "swap swap cast swap")]
+    public void Only_what_the_hand_shows_can_be_done_until_the_script_ends(int number, string moves)
+    {
+        Begin(lessons[number].ToBattle());
+        while (OwnMoves() != moves)
+        {
+            var (from, to) = AwaitGesture();
+            string before = OwnMoves();
+            var other = Manager.Board.GetAllPossibleMoves().First(swap => PlaceOf(swap.from) + PlaceOf(swap.to) != from + to);
+            Drag(other.from, other.to);
+            foreach (var hero in Heroes.Where(hero => Manager.gameView.GetUnitPosition(hero.unitCombatId).AsVector2() != to))
+                TapHero(hero.unitCombatId);
+            Assert.Equal(before, OwnMoves());
+            FrameLoop.Run(0.5);
+            Follow();
+        }
+        if (number > 0)
+        {
+            MakeAFreeMove();
+            return;
+        }
+        Result? ending = null;
+        Rules.TutorialForceQuitGame += result => ending = result;
+        Await(() => ending != null);
+        Assert.Equal((Result.BottomSideWin, "VaellaStarUnitData"), (ending, Assert.Single(Rules.BottomSideTeam.GetAllUnits(true)).unitTemplateId));
+    }
+
+    [Fact]
+    public void A_player_whose_teacher_has_fallen_plays_on_alone()
+    {
+        Begin(lessons[1].ToBattle());
+        Follow();
+        Fell(Heroes[0]);
+        MakeAFreeMove();
+    }
+
+    [Fact]
+    public void A_swap_that_the_board_lacks_gives_way_to_any_other()
+    {
+        Begin(lessons[1].ToBattle());
+        AwaitGesture();
+        Do(context => Fx.Board.ConvertTile(context, [new(2, 2)], TileElement.Purple));
+        FrameLoop.Run(2);
+        Assert.Equal(1, Errors.RemoveAll(static error => error.Contains("Invalid Match (2, 2) to (3, 2)")));
+        MakeAFreeMove();
+    }
+
+    [Fact]
+    public void A_skill_that_waits_two_turns_is_pointed_out_also_after_the_first_hero_has_fallen()
+    {
+        (lessons[1].buffs, lessons[1].enemies) = ([nameof(BuffTutorialGuidedSpells)], ["", "FrostGuard", "Paladin", "Coral", ""]);
+        Begin(lessons[1].ToBattle());
+        Do(_ => Fx.ModifyMana(Heroes[2], Heroes[2].manaMax, ManaModReason.None));
+        MakeAFreeMove();
+        Assert.False(IsHintedNextTurn());
+        Fell(Heroes[0]);
+        MakeAFreeMove();
+        Assert.True(IsHintedNextTurn());
+
+        bool IsHintedNextTurn()
+        {
+            AwaitTurn();
+            FrameLoop.Run(1);
+            return Lesson.battleUnitSpeechBubble.isDisplayed;
+        }
+    }
+
+    [Theory]
+    [InlineData(0, 100)]
+    [InlineData(1, 75)]
+    [InlineData(2, 65)]
+    [InlineData(3, 50)]
+    [InlineData(4, 34)]
+    public void The_more_have_fallen_the_less_the_others_take(int fallen, int percent)
+    {
+        lessons[1].buffs = [nameof(BuffTutorialDeathPreventionMaster)];
+        Begin(lessons[1].ToBattle());
+        Array.ForEach(Heroes[..fallen], Fell);
+        Assert.InRange(Hit(Heroes[^1], 100, DamageTypes.Bleed), percent - 1, percent + 1);
+        Assert.Equal(100, Hit(Heroes[^1], 100, DamageTypes.System));
+    }
+
+    string OwnMoves() => string.Join(" ", Manager.PlayerActions.Where(static move => move.teamSide == MatchCombatGame.TeamSide.BottomSide)
+        .Select(static move => move is PlayerActionUseSkill ? "cast" : "swap"));
+
+    /// <summary>Whatever is said on the way is tapped away.</summary>
+    void Await(Func<bool> isReached)
+    {
+        for (int frame = 0; !isReached(); frame++, FrameLoop.Run(FrameLoop.Step))
+        {
+            Assert.True(frame < 60 * 60, "The lesson stands still.");
+            if (Lesson.battleUnitSpeechBubble.isDisplayed && !Player.IsMyTurn()
+                || MetaTutorialManager.instance!.inlineTutorialManager.fullFigureSpeechBubble.isDisplayed)
+                Finger.Tap(Vector2.Zero);
+        }
+    }
+
+    (Vector2 From, Vector2 To) AwaitGesture()
+    {
+        Await(() => Lesson.Gesture != null && Player.CanSubmitMoves());
+        return Lesson.Gesture!.Value;
+    }
+
+    void Follow()
+    {
+        var (from, to) = AwaitGesture();
+        Finger.Press(from);
+        Finger.MoveTo(to);
+        Finger.Release();
+        Await(() => Lesson.Gesture != (from, to));
+    }
+
+    void MakeAFreeMove()
+    {
+        AwaitTurn();
+        FrameLoop.Run(0.2);
+        string before = OwnMoves();
+        Drag(AnySwap().From, AnySwap().To);
+        Assert.NotEqual(before, OwnMoves());
+    }
+
+    void Do(Func<IAbilityContext, CombatEffect> act)
+    {
+        var context = Rules.OnGetNewAbilityContext!();
+        context.RunCombatEffect(null, act(context));
+    }
+
+    void Fell(Unit hero) => Hit(hero, 1_000_000, DamageTypes.System);
+
+    int Hit(Unit hero, int damage, DamageTypes type)
+    {
+        int before = hero.life, done = 0;
+        Do(context => new CombatEffectDamage(context, Rules.TopSideTeam.GetAllUnits(true)[0], hero, damage, type, ref done, new() { dmgType = type }, false));
+        return before - hero.life;
+    }
+}
