@@ -60,7 +60,9 @@ public sealed class HeroPageTests : PlayerStageTest
         var page = Open(Vaella);
         Finger.Tap(page.levelUpButton);
         Settle();
-        Assert.True(page.isInFocus);
+        // Who lacks only gold is offered some.
+        Assert.Equal(cards == 0, page.isInFocus);
+        Assert.IsNotType<UIHeroLevelUpView>(UIOverlayController.instance!.GetFrontOverlay());
     }
 
     [Fact]

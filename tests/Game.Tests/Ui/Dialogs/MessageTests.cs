@@ -75,6 +75,10 @@ public sealed class MessageTests : StageTest
         var screen = Ask(cost: LootData.Chest.ChestGems(10), widget: widget);
         float height = Finger.Find<Plate>("Paper").Rect.Size.Y;
         Finger.Tap("Accept");
+        Settle();
+        Assert.False(screen.isInFocus, "Gems are offered.");
+        UIOverlayController.instance!.GetFrontOverlay()!.Close();
+        Settle();
         Assert.Equal(("", true, UIPlayerStatus.StatusType.Gem), (Heard, screen.isOpen, UIPlayerStatus.instance!.GetEnabledTypes()));
         Finger.Tap("Reject");
         Settle();
