@@ -101,10 +101,11 @@ public sealed class ChestTests : WorldTest
         await AssertChangesNothing(() => ann.Call("Inventory", "WatchAdUnlockLuckyDraw"));
     }
 
-    [Fact]
-    public async Task Every_chest_keeps_its_promise_with_heroes_of_the_arenas_reached()
+    // The first epic hero is found in the second arena, the first legendary one in the fifth.
+    [Theory, InlineData(50, 1), InlineData(500, 4), InlineData(700, 5)]
+    public async Task Every_chest_keeps_its_promise_with_heroes_of_the_arenas_reached(int trophies, int arena)
     {
-        var ann = await Join(new() { Trophies = 700 });
+        var ann = await Join(new() { Trophies = trophies });
         InWorld(call =>
         {
             var me = call.Visit(ann.Uid);
@@ -116,8 +117,9 @@ public sealed class ChestTests : WorldTest
                 int AtLeast(StarUnitData.Tier tier) => cards.Where(item => item.Hero.tier >= tier).Sum(item => item.dropCount);
                 Assert.Equal(chest.totalCards, AtLeast(StarUnitData.Tier.Common));
                 Assert.True(AtLeast(StarUnitData.Tier.Rare) >= chest.guaranteedRare + chest.guaranteedEpic + chest.guaranteedLegendary);
+                Assert.True(AtLeast(StarUnitData.Tier.Epic) >= chest.guaranteedEpic + chest.guaranteedLegendary);
                 Assert.True(AtLeast(StarUnitData.Tier.Legendary) >= chest.guaranteedLegendary);
-                Assert.All(cards, item => Assert.True(call.Season.IsUnitUnlockedAtTier(item.Hero, 5)));
+                Assert.All(cards, item => Assert.True(call.Season.IsUnitUnlockedAtTier(item.Hero, arena)));
             }
             return true;
         });

@@ -20,7 +20,7 @@ static class Chests
         var chests = data.Model<ZarkonaChestClientDataModel>().data;
         foreach (var row in Table.Read(folder, "chests.csv"))
             for (int arena = 1; arena <= ArenaData.MAX_ARENA; arena++)
-                if (!chests.TryAdd(Id(row.Name<ChestTypes>("chest"), arena), Make(row, arena)))
+                if (!chests.TryAdd(Id(row.Name<ChestTypes>("chest"), arena), Keepable(Make(row, arena), data.Arenas)))
                     throw new ContentException($"chests.csv lists {row["chest"]} twice");
         var draws = Table.Read(folder, "lucky-draw.csv");
         chests.Add(LuckyDrawId, new()
@@ -57,6 +57,19 @@ static class Chests
             quickUnlockGemCostOverride = row.IsEmpty("hurry") ? -1 : row.Int("hurry"),
             iconPrefab = ArtNames.Chest(type),
         };
+    }
+
+    /// <summary>Cards of a rarity that the arenas up to the chest's own do not have are dealt as the next lower one, and so must be promised as that.</summary>
+    static ZarkonaChestClient Keepable(ZarkonaChestClient chest, ArenaData ladder)
+    {
+        if (!IsFound(StarUnitData.Tier.Legendary))
+            (chest.guaranteedEpic, chest.guaranteedLegendary) = (chest.guaranteedEpic + chest.guaranteedLegendary, 0);
+        if (!IsFound(StarUnitData.Tier.Epic))
+            (chest.guaranteedRare, chest.guaranteedEpic) = (chest.guaranteedRare + chest.guaranteedEpic, 0);
+        return chest;
+
+        bool IsFound(StarUnitData.Tier rarity) =>
+            ladder.tiers!.Any(arena => arena.tier <= chest.arenaTier && arena.newUnitsByRarity!.Any(heroes => heroes.Key == rarity));
     }
 
     internal static SpecTypeSettings ReadThings(string folder) => new()
