@@ -51,6 +51,19 @@ public sealed class ChestCeremonyTests : SamplePlayerTest
     }
 
     [Fact]
+    public void Nothing_turns_upside_down_while_the_chest_bursts_open()
+    {
+        Manager.PlayLootGain([Chest(SpecType.ARENA_CHEST_WOOD, Item.ChestGold(10))]);
+        Settle();
+        Press();
+        Finger.WaitUntil(() =>
+        {
+            Assert.DoesNotContain(View.chestPage.Transform.Children, static part => part.LocalScale.Y < -0.01f);
+            return Shown != null;
+        });
+    }
+
+    [Fact]
     public void The_wait_screen_comes_only_for_a_slow_answer_and_goes_with_it()
     {
         var view = Manager.PredictChestOpening(wood);

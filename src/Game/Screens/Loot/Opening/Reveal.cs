@@ -6,6 +6,7 @@ namespace Orvane.UI.MetaUI;
 /// <summary>
 /// Writes the animator of a page as a list of entrances. The cast are children of the page; in each clip those that it
 /// names come in at their second, or are there already at 0, and the others are not seen.
+/// One that is given a scale of its own must be named, as two curves on one part add up.
 /// </summary>
 sealed class Reveal(params string[] cast)
 {

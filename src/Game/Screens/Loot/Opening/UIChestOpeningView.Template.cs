@@ -67,7 +67,7 @@ public sealed partial class UIChestOpeningView
         var waiting = scene.State("Wait", Raised(1.6f).Move("Stand/Chest", AnimatedProperty.Angle, Motions.Wobble(0.6f).Times(4)));
         var rattling = scene.State("Rattle", Raised(0.3f)
             .Move("Stand/Chest", AnimatedProperty.Angle, Curve.Through(0, 0, 0.05f, 6, 0.12f, -6, 0.19f, 6, 0.26f, -6, 0.3f, 0)));
-        var bursting = scene.State("Burst", scene.Clip(0.5f, ("Cone", 0.2f)).Flash(0.2f)
+        var bursting = scene.State("Burst", scene.Clip(0.5f, ("Rays", 0), ("Name", 0), ("Cone", 0.2f)).Flash(0.2f)
             .Scale("Rays", Curve.Linear(1, 0, 0.2f)).Scale("Name", Curve.Linear(1, 0, 0.12f))
             .Scale("Stand", Curve.Eased(Ease.InQuad, size, 1, 0.2f)).Move("Stand", AnimatedProperty.Y, Curve.Eased(Ease.InQuad, lift, 0, 0.2f))
             .Move("Stand/Chest", AnimatedProperty.ScaleY, Curve.Through(0, 1, 0.19f, 0.8f, 0.3f, 1.16f, 0.5f, 1))
