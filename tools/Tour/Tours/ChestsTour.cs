@@ -85,12 +85,21 @@ sealed class ChestsTour : Tour
         Hurry();
         Check(Chests == 2 && Count("Chest/Unlock") == 2);
 
-        Prepare(new() { ChestOpeners = 1 });
+        Prepare(new() { ChestOpeners = 2 });
         Tap(InSlot(Picture("Chest_King")));
         Admire("with a key");
         Tap("Chest/UseOpener");
         Hurry();
-        Check(Record.GetResourceCount(SpecType.CHEST_OPENER) == 0 && Chests == 1);
+        Check(Record.GetResourceCount(SpecType.CHEST_OPENER) == 1 && Chests == 1);
+
+        // The other key is gone, and only the server knows.
+        World.Server.Prepare(Record.uid, new() { ChestOpeners = 0 });
+        Tap(InSlot(Picture("Chest_Golden")));
+        Tap("Chest/UseOpener");
+        See("Word/Error");
+        Until(() => IsCalm && Sees("Chest/UnlockQuestion") && !Sees("Chest/UseOpener"));
+        Press(Key.Escape);
+        ArriveInLobby();
     }
 
     void OneWhoOwnsEverything()
@@ -141,7 +150,7 @@ sealed class ChestsTour : Tour
         See("0/12");
     }
 
-    // No button leads to these yet: they come with adverts, the pass and the store.
+    // Called for directly: the ways to them belong to the tours of the adverts, the pass and the store.
     void TheWheelAndRareThings()
     {
         Check(Record.chestUnlocks!.IsHaveLuckyDraw());

@@ -123,9 +123,12 @@ public sealed partial class UIChestUnlockDialog : UIOverlay<UIChestUnlockDialog>
         var view = ChestOpener.Present(slot.GetZarkonaChestClient());
         Chests!.QuickUnlockChest(index, isUseChestOpener, error =>
         {
-            if (!string.IsNullOrEmpty(error))
+            // Too few gems are no error to the server: it leaves the lock as it is.
+            if (!string.IsNullOrEmpty(error) || Chests?.GetSlot(index)?.CanOpen() != true)
             {
                 ChestOpener.Refuse(view);
+                if (!IsDestroyed)
+                    SetChestData(slotIndex_);
                 return;
             }
             CloseIfOpen();
