@@ -42,6 +42,7 @@ public sealed class UIPvPDefendHistory : UIOverlay<UIPvPDefendHistory>
     public const string Asset = "Overlay_DefendHistory";
 
     public UIPvPHistory historyList = null!;
+    public GameObject loadingPanel = null!;
     public GoodsLabel totalMmrChangeText = null!;
 
     [NotCopied] PvPDefendHistory? m_entry;
@@ -49,6 +50,7 @@ public sealed class UIPvPDefendHistory : UIOverlay<UIPvPDefendHistory>
     public void SetEntry(PvPDefendHistory? history)
     {
         m_entry = history;
+        loadingPanel.SetActive(false);
         historyList.SetHistory(history?.GetDefenderHistory());
         totalMmrChangeText.GameObject.SetActive(true);
         UIPvPHistoryEntry.ShowChange(totalMmrChangeText, history?.GetMyMMRDelta() ?? 0);
@@ -57,6 +59,7 @@ public sealed class UIPvPDefendHistory : UIOverlay<UIPvPDefendHistory>
     protected override void OnOpen()
     {
         base.OnOpen();
+        loadingPanel.SetActive(true);
         totalMmrChangeText.GameObject.SetActive(false);
         PvPManager.instance?.ServerGetDefendHistory((error, attacks) =>
         {
@@ -85,6 +88,7 @@ public sealed class UIPvPDefendHistory : UIOverlay<UIPvPDefendHistory>
     {
         var (screen, room, head) = Build.Page<UIPvPDefendHistory>(Asset, "MainView/Battle/LogAway");
         screen.historyList = UIPvPHistory.Make(room);
+        screen.loadingPanel = Build.Title(room, "Common/Loading").Arriving(8, from: 0).GameObject;
         screen.totalMmrChangeText = Build.Chip(head.Column, Goods.Thing("Trophy", 0), Letters.Heading).Right(0);
         return screen.GameObject;
     }

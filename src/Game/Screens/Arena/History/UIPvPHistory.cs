@@ -12,11 +12,20 @@ public sealed class UIPvPHistory : Component, IScrollerDataSource, IUnloadable
     public UIPvPHistoryEntry entryPrefab = null!;
 
     [NotCopied] List<PvPHistory>? m_history;
+    bool m_isDirty = true;
 
     public void SetHistory(List<PvPHistory>? history)
     {
-        m_history = history;
-        UpdateScroller();
+        (m_history, m_isDirty) = (history, true);
+        Reload();
+    }
+
+    /// <summary>Does nothing for a list that is shown as it is.</summary>
+    public void Reload()
+    {
+        if (m_isDirty)
+            UpdateScroller();
+        m_isDirty = false;
     }
 
     public void UpdateScroller()
@@ -28,7 +37,7 @@ public sealed class UIPvPHistory : Component, IScrollerDataSource, IUnloadable
 
     public void Unload()
     {
-        m_history = null;
+        (m_history, m_isDirty) = (null, true);
         scroller.Unload();
         historyEmptyPanel.SetActive(false);
     }

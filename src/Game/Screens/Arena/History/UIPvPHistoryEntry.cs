@@ -8,14 +8,14 @@ using Orvane.Zarkona.Kit;
 
 namespace Orvane.Zarkona.PvP;
 
-/// <summary>One battle of the log: against whom, how it ended, and after a lost defence the way to a revenge.</summary>
+/// <summary>One battle of the log: who fought it, how it ended, and after a lost defence the way to a revenge.</summary>
 public sealed class UIPvPHistoryEntry : ScrollerCellView
 {
     public Image resultButton = null!;
     public LocalizedLabel resultText = null!, killScore = null!, revengeText = null!, attackTypeText = null!, attackTimeText = null!;
     public UIButton revengeButton = null!;
-    public UIPvPPlayerInfo opponentInfo = null!;
-    public GoodsLabel mmrChangeText = null!, otherMmr = null!;
+    public UIPvPPlayerInfo localPlayerInfo = null!, opponentInfo = null!;
+    public GoodsLabel mmrChangeText = null!, myMmr = null!, otherMmr = null!;
 
     [NotCopied] PvPHistory? m_entry;
 
@@ -38,6 +38,8 @@ public sealed class UIPvPHistoryEntry : ScrollerCellView
         (resultText.Text, killScore.Text) = (entry.GetGameResultText(), $"{entry.GetMyKillScore()} : {entry.GetTargetKillScore()}");
         opponentInfo.SetInformation(entry.GetTargetPlayerId(), entry.GetTargetPlayerName(), entry.GetTargetGuildName(), entry.GetTargetGuildIconID(),
             entry.GetOtherMMR(), entry.GetTargetIsNameHighlighted());
+        localPlayerInfo.ShowLocalPlayer();
+        myMmr.Show(Goods.Thing("Trophy", $"{entry.GetMyMMR():n0}"));
         otherMmr.Show(Goods.Thing("Trophy", $"{entry.GetOtherMMR():n0}"));
         attackTypeText.Text = entry.GetAttackTypeText();
         attackTimeText.Term = new("Chat/TimeAgo",
@@ -52,6 +54,7 @@ public sealed class UIPvPHistoryEntry : ScrollerCellView
 
     public override void Unload()
     {
+        localPlayerInfo.Unload();
         opponentInfo.Unload();
         m_entry = null;
     }
@@ -83,23 +86,29 @@ public sealed class UIPvPHistoryEntry : ScrollerCellView
 
     internal static UIPvPHistoryEntry Make()
     {
-        const float wordsAt = 304;
-        var cell = GameObject.WithRect("Battle").Rect.SetSize(Sizes.Column, Sizes.TaskRow).GameObject.AddComponent<UIPvPHistoryEntry>();
-        var row = Build.Row(cell, Tone.Dark, Sizes.TaskRow);
-        cell.resultButton = Build.Row(row, Tone.Green, 248, 240).Left(Sizes.RowPadding);
+        const float height = 432, wordsAt = 304, upper = 132, lower = 8, foot = -128;
+        var cell = GameObject.WithRect("Battle").Rect.SetSize(Sizes.Column, height).GameObject.AddComponent<UIPvPHistoryEntry>();
+        var row = Build.Row(cell, Tone.Dark, height);
+        cell.resultButton = Build.Row(row, Tone.Green, height - Sizes.RowPadding * 2, 240).Left(Sizes.RowPadding);
         cell.resultText = Build.Title(cell.resultButton, "", Letters.Heading, 208).Place(0, 44);
         cell.killScore = Build.Title(cell.resultButton, "", Letters.Label, 208).Place(0, -40);
 
-        var person = Build.Group(row, "Opponent").SetSize(660, Sizes.RowHeight).Left(wordsAt, 56);
-        cell.opponentInfo = Build.PlayerInfo(person, 0, Tone.Dark, 520);
-        cell.opponentInfo.optionsButton = person.Pressable();
-        cell.otherMmr = Build.Chip(row, Goods.Thing("Trophy", 0)).Left(wordsAt, -76);
-        cell.attackTypeText = Build.Note(row, "", Letters.Caption, maxWidth: 400).Left(wordsAt + 260, -52);
-        cell.attackTimeText = Build.Note(row, "", Letters.Caption, maxWidth: 400).Left(wordsAt + 260, -100);
+        (cell.opponentInfo, cell.otherMmr) = Side("Opponent", upper);
+        (cell.localPlayerInfo, cell.myMmr) = Side("Own", lower);
+        cell.attackTypeText = Build.Note(row, "", Letters.Caption, maxWidth: 660).Left(wordsAt + Sizes.Gap, foot + 24);
+        cell.attackTimeText = Build.Note(row, "", Letters.Caption, maxWidth: 660).Left(wordsAt + Sizes.Gap, foot - 24);
 
-        cell.mmrChangeText = Build.Chip(row, Goods.Thing("Trophy", 0), Letters.Label).Right(Sizes.RowPadding, 84);
-        cell.revengeButton = Build.Button(row, Tone.Gold, "Word/Revenge", cell.OnRevengeButtonClick, 400).Right(Sizes.RowPadding, -52);
-        cell.revengeText = Build.Note(row, "", Letters.Body, maxWidth: 380).Right(Sizes.Margin, -52);
+        cell.mmrChangeText = Build.Chip(row, Goods.Thing("Trophy", 0), Letters.Label).Right(Sizes.RowPadding, lower);
+        cell.revengeButton = Build.Button(row, Tone.Gold, "Word/Revenge", cell.OnRevengeButtonClick, 400).Right(Sizes.RowPadding, foot);
+        cell.revengeText = Build.Note(row, "", Letters.Body, maxWidth: 380).Right(Sizes.Margin, foot);
         return cell;
+
+        (UIPvPPlayerInfo, GoodsLabel) Side(string name, float up)
+        {
+            var person = Build.Group(row, name).SetSize(620, upper - lower).Left(wordsAt, up);
+            var info = Build.PlayerInfo(person, 0, Tone.Dark, 480);
+            info.optionsButton = person.Pressable();
+            return (info, Build.Chip(row, Goods.Thing("Trophy", 0)).Left(wordsAt + 630, up));
+        }
     }
 }
