@@ -25,8 +25,11 @@ public static partial class Build
     }
 
     /// <summary>Gives a page that hides the status bar its own gold and gems, for loot to fly to.</summary>
-    public static void HoldPurses(this UIOverlay page, PageHead head) => page.statusElements =
-        [StatusPurse(head.Column, SpecType.GOLD, 332).FromRight(482), StatusPurse(head.Column, SpecType.GEMS, 268).FromRight(134)];
+    public static void HoldPurses(this UIOverlay page, PageHead head)
+    {
+        page.statusElements = [StatusPurse(head.Column, SpecType.GOLD, 332).FromRight(482), StatusPurse(head.Column, SpecType.GEMS, 268).FromRight(134)];
+        head.Title.MaxWidth = 600;
+    }
 
     /// <summary>A purse that follows the player's gold or gems, and that such loot flies to. Pages may have their own.</summary>
     public static UIResourceStatusPanel StatusPurse(Component parent, SpecType kind, float width)

@@ -95,6 +95,12 @@ public class UIResourceStatusPanel : UIPlayerStatusElement, IUIOverlayLoadable
     void ShowKind()
     {
         uiResource?.SetResource(resourceType);
+        // A page's purse that counted up from nothing would look like a gain.
+        if (IsCanDisplay() && lootGainListener is UIResourceStatusLootGainListener listener)
+        {
+            UpdateResourceAmount();
+            listener.textIntAnim?.ForceFinish();
+        }
         Refresh();
     }
 }

@@ -62,6 +62,18 @@ public sealed class ArenaPathTests : ServedScreenTest
         Assert.Equal(2, claims);
     }
 
+    [Fact]
+    public void TheOpenRoadFollowsThePlayersTrophies()
+    {
+        Stand(130, 3);
+        var road = Screens.OpenArenaPath()!;
+        Orvane.Engine.FrameLoop.Run(3f);
+        float share = road.trophyBar.Share;
+        CurrentPlayer.trophies = 70;
+        Settle();
+        Assert.Equal((70, true), (road.myMmrText.value, road.trophyBar.Share < share));
+    }
+
     static ArenaTierSubNode Step(int number, int trophies) => new() { subTier = number, trophies = trophies, rewardCohortized = [new(SpecType.GOLD, 5, null)] };
 
     void Stand(int trophies, int collected)

@@ -17,7 +17,7 @@ public sealed partial class UIArenaRewardPath
     {
         var (screen, room, head) = Build.Page<UIArenaRewardPath>(Asset, "MainView/ArenaPath/Title");
         screen.cloth = screen.GameObject.Find("Ground")!.AddComponent<ArenaCloth>();
-        screen.trophies = Build.Chip(head.Column, Goods.Thing("Trophy", 0), Letters.Heading).Right(0);
+        screen.HoldPurses(head);
 
         var list = screen.scroller = Build.RecyclingList(room, spacing: 0, padding: Sizes.PlatePadding);
         list.snapTweenTime = 0.6f;

@@ -35,7 +35,7 @@ public sealed partial class UIArenaRewardPath : UIOverlay<UIArenaRewardPath>, IS
 
     [NotCopied] List<CellData>? cellDataList_;
     ArenaCloth cloth = null!;
-    GoodsLabel trophies = null!;
+    DateTimeOffset seasonEnd;
     float myMmrScrollPos_;
     int arenaBgTier_;
 
@@ -57,10 +57,9 @@ public sealed partial class UIArenaRewardPath : UIOverlay<UIArenaRewardPath>, IS
     {
         if (CurrentPlayer.season is not { } season)
             return;
-        cellDataList_ = [.. RowsOf(season)];
+        (cellDataList_, seasonEnd) = ([.. RowsOf(season)], season.seasonEnd);
         scroller.dataSource ??= this;
         int mine = myMmrText.value = CurrentPlayer.trophies;
-        trophies.Show(Goods.Thing("Trophy", $"{mine:n0}"));
         scroller.ReloadData();
         LayRail(mine);
         scroller.JumpToPosition(myMmrScrollPos_ - scroller.viewportSize / 2);
@@ -137,6 +136,9 @@ public sealed partial class UIArenaRewardPath : UIOverlay<UIArenaRewardPath>, IS
 
     protected override void OnLateUpdate()
     {
+        // A season may end, or a neighbour attack, while the road is open.
+        if (IsLoaded() && CurrentPlayer.season is { } season && (season.seasonEnd != seasonEnd || CurrentPlayer.trophies != myMmrText.value))
+            Initialize();
         if (cellDataList_ is not { Count: > 0 } rows || scroller.isTweening || scroller.startDataIndex < 0)
             return;
         var arena = rows[scroller.closestDataIndex].arenaTier;
