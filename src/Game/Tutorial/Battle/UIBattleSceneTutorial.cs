@@ -81,11 +81,7 @@ public sealed partial class UIBattleSceneTutorial : Component, IUnloadable
     /// <param name="rect">From the first cell to the last: a single column has no width.</param>
     public void HighlightBoardRegion(SKRectI rect) => Highlight(Around(new(rect.Left, rect.Top), new(rect.Right, rect.Bottom)));
 
-    public void HighlightUnit(int unitCombatId)
-    {
-        if (gameView_.GetUnitView(unitCombatId) is { } card)
-            HighlightUI(card.GameObject.Rect);
-    }
+    public void HighlightUnit(int unitCombatId) => Highlight(AroundHero(unitCombatId));
 
     public void HighlightUI(RectTransform uiRectTransform) => Highlight(uiRectTransform.WorldRect);
 
@@ -101,11 +97,8 @@ public sealed partial class UIBattleSceneTutorial : Component, IUnloadable
         Point((PlaceOf(start), PlaceOf(end)), Around(start, end), angle: 45, Slide(PlaceOf(start) + lower, PlaceOf(end) + lower));
     }
 
-    public void PointToUnit(Unit toCast, TeamSide teamSide)
-    {
-        if (gameView_.GetUnitView(toCast.unitCombatId) is { } card)
-            PointTo(card.GetTargetPosition().AsVector2(), card.GameObject.Rect.WorldRect, teamSide);
-    }
+    public void PointToUnit(Unit toCast, TeamSide teamSide) =>
+        PointTo(gameView_.GetUnitPosition(toCast.unitCombatId).AsVector2(), AroundHero(toCast.unitCombatId), teamSide);
 
     public void PointToRectTransform(RectTransform toPoint, TeamSide teamSide) => PointTo(toPoint.Position.AsVector2(), toPoint.WorldRect, teamSide);
 
@@ -148,6 +141,13 @@ public sealed partial class UIBattleSceneTutorial : Component, IUnloadable
     {
         var half = boardView_.GlobalGridSize.AsVector2() / 2;
         return Rect.Between(Vector2.Min(PlaceOf(one), PlaceOf(other)) - half, Vector2.Max(PlaceOf(one), PlaceOf(other)) + half);
+    }
+
+    /// <summary>The figure with its bars.</summary>
+    Rect AroundHero(int unitId)
+    {
+        var middle = gameView_.GetUnitPosition(unitId).AsVector2();
+        return Rect.Between(middle - new Vector2(170, 230), middle + new Vector2(170, 150));
     }
 
     void Highlight(Rect area)

@@ -135,8 +135,8 @@ public sealed class BuffTutorial1VaellaEnd : Buff
 
     public sealed class CombatEffectTurorial1EndGame(IAbilityContext context) : CombatEffect
     {
-        /// <summary>Seconds without a blow after which no more will come: the computer has stopped swapping, so nothing else could end the battle.</summary>
-        const double LongestLull = 4;
+        /// <summary>Seconds without a blow, longer than the computer thinks before a skill: none will come, and it swaps no more.</summary>
+        const double Lull = 1.75;
 
         public override IEnumerator? OnPlay(IMatchCombatGameView view)
         {
@@ -147,17 +147,12 @@ public sealed class BuffTutorial1VaellaEnd : Buff
 
         IEnumerator End(UIBattleSceneTutorial stage, IMatchCombatGameView view)
         {
-            var game = context.GetGame();
-            for (double lull = 0; lull == 0 || lull < LongestLull && game.BottomSideTeam.GetHeroes(true).Count > 1;)
-            {
+            for (double quiet = 0; quiet < Lull; quiet = view.IsPlayingViewEvents() ? 0 : quiet + Time.Delta)
                 yield return null;
-                lull = view.IsPlayingViewEvents() ? 0 : lull + Time.Delta;
-            }
-            yield return Wait.Seconds(0.25);
             ReportStep(T1_TN2_F_EndGameSpeechStart);
             yield return stage.Speak(Vaella, Left, BuffTutorial1.Lines + "Turn2_End1", BuffTutorial1.Lines + "Turn2_End2");
             ReportStep(T1_TN2_G_EndGameSpeechEnd);
-            game.TutorialForceQuitGame?.Invoke(GameEventGameEnd.Result.BottomSideWin);
+            context.GetGame().TutorialForceQuitGame?.Invoke(GameEventGameEnd.Result.BottomSideWin);
         }
     }
 }
