@@ -15,7 +15,8 @@ public static class GameHost
 
     /// <summary>The whole game, with a server of its own unless the build names another.</summary>
     /// <param name="watch">Runs before every frame, for whoever measures.</param>
-    public static int Play(Action<GameWindow>? watch = null)
+    /// <param name="skipsLessons">A new player begins in the lobby.</param>
+    public static int Play(Action<GameWindow>? watch = null, bool skipsLessons = false)
     {
         using var claim = FolderClaim.Take(Paths.Persistent);
         if (claim == null)
@@ -23,7 +24,7 @@ public static class GameHost
             GameWindow.Apologize(Title, ScriptLocalization.Error.AlreadyRunning);
             return 1;
         }
-        using var server = BuildInfo.Find("backend") == null ? new OwnServer(new()) : null;
+        using var server = BuildInfo.Find("backend") == null ? new OwnServer(new() { SkipTutorial = skipsLessons }) : null;
         MetaManager.host = server;
         return Run("start", watch, Task.WhenAll(Task.Run(() => Register()), Task.Run(LoadSounds), Task.Run(() => Look.Body)));
     }

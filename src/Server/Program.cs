@@ -12,6 +12,7 @@ const string Usage = """
       --files FOLDER  the shipped files, for clients to load
       --calls N       how many calls a second one account may make (100)
       --strangers N   how many all who have not logged in yet may make together (500)
+      --lessons no    new players begin after the lessons
     Address and certificate can be set as usual with ASP.NET: in appsettings.json, or by ASPNETCORE_URLS
     and Kestrel__Certificates__Default__Path. Players join with "./play --server ADDRESS". Files that they
     lack they get with the word in ZARKONA_BUILD_PASSWORD, or in the file BuildInfo/password, on both sides.
@@ -38,6 +39,8 @@ for (int i = 0; i < args.Length; i += 2)
         settings = settings with { CallsPerSecond = calls };
     else if (args[i] == "--strangers" && ushort.TryParse(value, out calls) && calls > 0)
         settings = settings with { StrangerCallsPerSecond = calls };
+    else if (args[i] == "--lessons" && value is "yes" or "no")
+        settings = settings with { SkipTutorial = value == "no" };
     else
     {
         Console.Error.WriteLine(Usage);

@@ -24,8 +24,8 @@ public sealed record ServerSettings
     /// <summary>What clients must know to load files; made up when none is given.</summary>
     public string? BuildPassword { get; init; }
 
-    /// <summary>New players begin after the first lessons.</summary>
-    public bool SkipTutorial { get; init; } = true;
+    /// <summary>New players begin after the lessons, with what those would have brought.</summary>
+    public bool SkipTutorial { get; init; }
 
     /// <summary>What one account may ask for in the long run; for a while it may be ten times as much.</summary>
     public int CallsPerSecond { get; init; } = 100;

@@ -189,7 +189,7 @@ public sealed class KeepingTests : IDisposable
     Process StartAlone(out string address)
     {
         var server = Process.Start(new ProcessStartInfo("dotnet",
-            [typeof(LocalServer).Assembly.Location, "--port", "0", "--data", folder.Players, "--files", folder.Root])
+            [typeof(LocalServer).Assembly.Location, "--port", "0", "--data", folder.Players, "--files", folder.Root, "--lessons", "no"])
         {
             RedirectStandardOutput = true,
         })!;

@@ -16,7 +16,7 @@ public sealed class PushTests : IDisposable
     readonly StandingClock clock = new();
     readonly LocalServer server;
 
-    public PushTests() => server = LocalServer.Start(new() { DataFolder = folder, Clock = clock });
+    public PushTests() => server = LocalServer.Start(new() { DataFolder = folder, Clock = clock, SkipTutorial = true });
 
     public void Dispose()
     {

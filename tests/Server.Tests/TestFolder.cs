@@ -22,7 +22,8 @@ public sealed class TestFolder : IDisposable
     public string Root { get; } = Directory.CreateTempSubdirectory("zarkona-").FullName;
     public string Players => Path.Combine(Root, "players");
     public string GameData => Path.Combine(Root, "AssetBundles", "gamedata");
-    public ServerSettings Settings => new() { DataFolder = Players, ShippedFolder = Root, BuildPassword = Password, CallsPerSecond = 10_000 };
+    public ServerSettings Settings =>
+        new() { DataFolder = Players, ShippedFolder = Root, BuildPassword = Password, CallsPerSecond = 10_000, SkipTutorial = true };
 
     /// <summary>Runs before the first test.</summary>
     [System.Runtime.CompilerServices.ModuleInitializer]

@@ -49,7 +49,7 @@ sealed class FreshStart(string name, Func<double> measure) : Benchmark(name)
             return;
         }
         double? arrival = null;
-        GameHost.Play(window =>
+        GameHost.Play(skipsLessons: true, watch: window =>
         {
             if (GameStateManager.instance?.GetGameState() == GameState.Main
                 && LoadingScreenManager.instance is { isLoadingScreenUp: false, isWaitScreenUp: false })

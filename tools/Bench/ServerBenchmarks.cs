@@ -12,7 +12,7 @@ sealed class PlayAlone : IDisposable
     readonly (string Persistent, string Shipped) before = (Paths.Persistent, Paths.Shipped);
     readonly LocalServer server;
 
-    public PlayAlone() => server = LocalServer.Start(new() { DataFolder = Path.Combine(folder, "players"), CallsPerSecond = 100_000 });
+    public PlayAlone() => server = LocalServer.Start(new() { DataFolder = Path.Combine(folder, "players"), CallsPerSecond = 100_000, SkipTutorial = true });
 
     public HeadlessClient NewRun() => new(Path.Combine(folder, "device"), before.Shipped, server.Address, server.BuildPassword, speed: 1);
 

@@ -52,7 +52,7 @@ public sealed class AccidentTests : IDisposable
         server?.Dispose();
         var started = LocalServer.Start(new()
         {
-            DataFolder = Players, Clock = clock, BuildPassword = ServerProcess.BuildPassword,
+            DataFolder = Players, Clock = clock, BuildPassword = ServerProcess.BuildPassword, SkipTutorial = true,
             Newcomers = new() { Trophies = 120, Gold = 1000, CardsOfEach = 20, Chests = [ChestTypes.Silver] },
         });
         (server, proxy.Server) = (started, started.Address);

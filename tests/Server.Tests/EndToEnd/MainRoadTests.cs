@@ -20,7 +20,10 @@ public sealed class MainRoadTests : IDisposable
     }
 
     void Serve(Preparation? newcomers = null) =>
-        server = LocalServer.Start(new() { DataFolder = Path.Combine(folder, "players"), Clock = clock, Random = new(7), Newcomers = newcomers });
+        server = LocalServer.Start(new()
+        {
+            DataFolder = Path.Combine(folder, "players"), Clock = clock, Random = new(7), Newcomers = newcomers, SkipTutorial = true,
+        });
 
     Gamer Play() => new(Path.Combine(folder, "device"), server.Address, server.BuildPassword);
 
@@ -77,7 +80,10 @@ public sealed class MainRoadTests : IDisposable
         string password = server.BuildPassword;
         server.Dispose();
         gamer.Until(() => !gamer.Socket.IsConnected(), "the socket's end");
-        server = LocalServer.Start(new() { DataFolder = Path.Combine(folder, "players"), Clock = clock, Port = port, BuildPassword = password });
+        server = LocalServer.Start(new()
+        {
+            DataFolder = Path.Combine(folder, "players"), Clock = clock, Port = port, BuildPassword = password, SkipTutorial = true,
+        });
         server.Prepare(gamer.Player.uid, new() { Trophies = 210 });
         gamer.Until(gamer.Socket.GetWorker<AnalyticsIOSubWorker>()!.IsConnected, "the next socket");
         gamer.Until(() => gamer.Arena.IsInit() && gamer.Arena.GetMmr() == 210, "what changed while no hint could come");

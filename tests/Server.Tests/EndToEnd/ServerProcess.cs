@@ -12,7 +12,8 @@ public sealed class ServerProcess : IDisposable
 
     public ServerProcess(string players, string files)
     {
-        process = Process.Start(new ProcessStartInfo("dotnet", [typeof(LocalServer).Assembly.Location, "--port", "0", "--data", players, "--files", files])
+        process = Process.Start(new ProcessStartInfo("dotnet",
+            [typeof(LocalServer).Assembly.Location, "--port", "0", "--data", players, "--files", files, "--lessons", "no"])
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,

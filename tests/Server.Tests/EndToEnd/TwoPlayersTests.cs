@@ -21,7 +21,10 @@ public sealed class TwoPlayersTests : IDisposable
     {
         string players = Path.Combine(folder, "players");
         // Nobody can be set up on a server that runs alone, so both have played here before.
-        using (var earlier = LocalServer.Start(new() { DataFolder = players, Newcomers = new() { TeamLevel = 5, Gold = 1000, CardsOfEach = 30 } }))
+        using (var earlier = LocalServer.Start(new()
+        {
+            DataFolder = players, Newcomers = new() { TeamLevel = 5, Gold = 1000, CardsOfEach = 30 }, SkipTutorial = true,
+        }))
             foreach (string device in (string[])["host", "guest"])
                 new Gamer(Path.Combine(folder, device), earlier.Address, earlier.BuildPassword).Dispose();
 

@@ -16,7 +16,7 @@ static class LobbyFrames
     public static double Measure()
     {
         var screen = Screen.Open();
-        using var server = new OwnServer(new());
+        using var server = new OwnServer(new() { SkipTutorial = true });
         MetaManager.host = server;
         GameHost.Begin("start");
         for (int calm = 0; calm < 120; calm = IsInLobby() ? calm + 1 : 0)

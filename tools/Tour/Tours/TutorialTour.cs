@@ -56,7 +56,7 @@ sealed class InterruptedTour : TutorialTour
     {
         // A real battle that is left is lost, which is not what this story is about.
         bool isGuided = !Progress.IsBasicTutorialDone() || IsInLesson;
-        if (!isGuided || !closedAt.Add($"{Progress.chain} {Progress.chainState} {Progress.done?.Length} {Album.Front}"))
+        if (!isGuided || !closedAt.Add($"{Progress.chain} {Progress.chainState} {Progress.done?.Length} {Album.Front} {Heard.LastOrDefault()}"))
             return;
         CloseGame();
         World.StartGame();

@@ -43,6 +43,11 @@ public sealed class DialogMessage
     /// <summary>Every line stays until it is tapped.</summary>
     public static DialogMessage Create(string unitTemplateId, UnitSpeechBubble.Position position, params StringParamLoc[] msg) =>
         new() { unitTemplateId = unitTemplateId, position = position, messages = FloatMessage.ToMessages(-1, msg) };
+
+    /// <summary>For a hero whose template has a class of its name.</summary>
+    public static DialogMessage Create(Type unitDataType, UnitSpeechBubble.Position position, params StringParamLoc[] msg) =>
+        unitDataType.IsAssignableTo(typeof(Zarkona.StarUnitData)) ? Create(unitDataType.Name, position, msg)
+            : throw new ArgumentException("UnitDataType must be star unit data: " + unitDataType);
 }
 
 /// <summary>A talk between heroes.</summary>
