@@ -135,6 +135,22 @@ public sealed class ChestCeremonyTests : SamplePlayerTest
     }
 
     [Fact]
+    public void A_hero_who_was_just_found_is_new_once_without_the_player_data_from_before()
+    {
+        var cards = Cards(1, 1);
+        cards.dropCount = cards.GetPlayerOwnCount();
+        var (id, hero) = Player.playerUnits!.First(owned => owned.Value.playerUnitId == cards.dropType);
+        Player.playerUnits!.Remove(id);
+        Settle();
+        Player.playerUnits[id] = hero;
+        foreach (int before in (int[])[LootGainManager.LootInitCountHandler.NewHero, 0])
+        {
+            Manager.PlayLootGain([Chest(SpecType.ARENA_CHEST_WOOD, cards)]);
+            Assert.Equal([(cards, before)], PressThrough());
+        }
+    }
+
+    [Fact]
     public void A_ceremony_goes_on_after_another_screen_has_covered_it()
     {
         Manager.PlayLootGain([Chest(SpecType.ARENA_CHEST_WOOD, Cards(2, 3), Item.ChestGold(5))]);

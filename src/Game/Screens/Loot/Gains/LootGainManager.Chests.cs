@@ -19,9 +19,9 @@ public sealed partial class LootGainManager
     static ZarkonaChestClient? ChestOf(LootData.Chest source) =>
         source.specType == SpecType.ARENA_CHEST_LUCKYDRAW ? ZarkonaChestClient.GetById(source.GetDropTypeString()) : source.specType.GetZarkonaChest();
 
-    static void RevealItems(LootData.Chest[] items, UIChestOpeningView? view, bool isHaveLuckyDraw, PlayerData? before)
+    void RevealItems(LootData.Chest[] items, UIChestOpeningView? view, bool isHaveLuckyDraw, PlayerData? before)
     {
-        var book = new LootInitCountHandler(before, CurrentPlayer.data);
+        var book = OpenBook(before);
         foreach (var item in before == null ? items : [])
             book.ReduceLootGained(item);
         if (view is { IsShowing: true })
@@ -33,7 +33,7 @@ public sealed partial class LootGainManager
     IEnumerator PlayLootSequence(LootReport[] reports, UIChestOpeningView? view, Vector2? startPos, bool tryFlyup, bool offersDraw, string? title,
         PlayerData? before, Action? done)
     {
-        var book = new LootInitCountHandler(before, CurrentPlayer.data);
+        var book = OpenBook(before);
         foreach (var report in before == null ? reports : [])
             book.ReduceLootFromReport(report);
         var predicted = view is { IsShowing: true, ZKChest: { } shown }

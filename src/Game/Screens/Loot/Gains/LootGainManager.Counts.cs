@@ -5,11 +5,35 @@ namespace Orvane.UI.MetaUI;
 
 public sealed partial class LootGainManager
 {
+    // Most callers keep no player data from before, and a hero from their chest is new all the same.
+    readonly HashSet<string> knownHeroes = [], unannouncedHeroes = [];
+    int heroCount;
+
+    protected override void OnUpdate() => NoteNewHeroes();
+
+    /// <summary>Those that the player has at first sight are not new.</summary>
+    void NoteNewHeroes()
+    {
+        if (CurrentPlayer.data?.playerUnits is not { } heroes || heroes.Count == heroCount)
+            return;
+        foreach (var hero in heroes.Values)
+            if (knownHeroes.Add(hero.playerUnitId) && heroCount > 0)
+                unannouncedHeroes.Add(hero.playerUnitId);
+        heroCount = heroes.Count;
+    }
+
+    LootInitCountHandler OpenBook(PlayerData? before)
+    {
+        NoteNewHeroes();
+        return new(before, CurrentPlayer.data, unannouncedHeroes);
+    }
+
     /// <summary>
     /// How much of each item the player had before it is revealed, so that reveals count up one after another.
     /// Without the player data from before, all that was won is first taken off the current data.
     /// </summary>
-    public sealed class LootInitCountHandler(PlayerData? originalPlayerData, PlayerData? curPlayerData)
+    /// <param name="unannounced">Heroes who have not been shown as new yet; each is struck off when revealed.</param>
+    public sealed class LootInitCountHandler(PlayerData? originalPlayerData, PlayerData? curPlayerData, HashSet<string>? unannounced = null)
     {
         /// <summary>The count of the cards of a hero who has only just been found.</summary>
         public const int NewHero = -1;
@@ -31,6 +55,8 @@ public sealed partial class LootGainManager
         public int AddLootGained(LootData.Chest item)
         {
             int before = Stored(item) ?? OriginalCount(item);
+            if (item.dropType is { } hero && unannounced?.Remove(hero) == true && before == 0)
+                before = NewHero;
             lootCountData_[LootChestToId(item)] = Math.Max(0, before) + item.dropCount;
             return before;
         }
