@@ -5,7 +5,7 @@ using Orvane.Zarkona.Server;
 namespace Orvane.Zarkona.Tours;
 
 [Tour("arena", "The road through the arenas: a newcomer's, its first rewards, a promotion, and the leagues")]
-sealed class ArenaTour : Tour
+sealed class ArenaTour : FightingTour
 {
     int Claims => Record.arenaProgress!.rewardsClaimed?.Length ?? 0;
 
@@ -48,6 +48,7 @@ sealed class ArenaTour : Tour
         Tap("Word/Claim");
         Until(() => Claims == 2 && Count("Word/Claimed") == 2);
         Check(Record.GetResourceCount(SpecType.GOLD) == gold + 40);
+        See($"{gold + 40}");
         Admire("collected");
 
         Tap(Picture("Arrow_Up"));
@@ -62,14 +63,32 @@ sealed class ArenaTour : Tour
         ArriveInLobby();
     }
 
+    /// <summary>One who owns everything gets there by a battle.</summary>
     void TheLeagues()
     {
-        ComeBackWith(Preparation.FarAdvanced with { Trophies = 3010, ShowsPromotion = true });
+        Prepare(Preparation.FarAdvanced with { Trophies = 2999, TeamLevel = 20, ArenaHeroesAtLevel = 20 });
+        StepUp();
+        FightToTheEnd();
+        Tap("Word/Claim");
+        AwaitPromotion();
         Check(!Sees("MainView/ArenaPath/NewHeroes"));
         Press(Key.Escape);
-        HearOut(() => Record.pvpPlayerDataObject!.lastPromoteMMR == 3010);
+        HearOut(() => Record.pvpPlayerDataObject!.lastPromoteMMR == Trophies);
         TapThrough(() => IsInLobby);
+
+        // The third of these is cards, which nobody can use any more.
         OpenRoad();
+        int gold = Record.GetResourceCount(SpecType.GOLD);
+        for (int claims = 3; claims <= 5; claims++)
+        {
+            ScrollTo("Word/Claim");
+            Tap("Word/Claim");
+            Until(() => Claims == claims);
+            TapThrough(() => IsCalm && UIArenaRewardPath.instance!.isInFocus);
+        }
+        Check(Record.GetResourceCount(SpecType.GOLD) > gold + 80);
+        See($"{Record.GetResourceCount(SpecType.GOLD):n0}");
+
         Tap(Picture("Arrow_Up"));
         See("MainView/ArenaPath/SeasonEnds");
         Admire("leagues");
@@ -82,6 +101,11 @@ sealed class ArenaTour : Tour
         World.Server.Prepare(Record.uid, preparation);
         CloseGame();
         World.StartGame();
+        AwaitPromotion();
+    }
+
+    void AwaitPromotion()
+    {
         See("MainView/ArenaPath/Promoted", seconds: 60);
         Frames(90);
         Admire("promotion");
