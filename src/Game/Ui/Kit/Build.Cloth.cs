@@ -7,6 +7,8 @@ namespace Orvane.Zarkona.Kit;
 /// <summary>The world is a quilt, so menus are cloth: a quilted ground, large plates sewn on, seams for dividers.</summary>
 public static partial class Build
 {
+    const float PageTitleWidth = 860;
+
     public const float ClothTilt = 5;
 
     const float ClothWidth = 2600;
@@ -130,10 +132,10 @@ public static partial class Build
     }
 
     /// <summary>The head of a screen that covers the lobby. What is hung into its column at the right, a purse or a clock, has a third of the width.</summary>
-    public static PageHead PageHead(Component parent, StringParamLoc title, Action? back = null)
+    public static PageHead PageHead(Component parent, StringParamLoc title, Action? back = null, float titleWidth = PageTitleWidth)
     {
         var column = Band(parent, Sizes.StatusHeight, isTop: true);
-        return new(column, SignButton(column, Tone.Blue, "Arrow_Left", back).Left(0), Headline(column, title, Letters.Title, 860).Left(152, 2));
+        return new(column, SignButton(column, Tone.Blue, "Arrow_Left", back).Left(0), Headline(column, title, Letters.Title, titleWidth).Left(152, 2));
     }
 }
 

@@ -50,14 +50,15 @@ public static partial class Build
     }
 
     /// <summary>A quilt with a head and the way back. It hides what lies below, and comes and goes behind a short wipe.</summary>
-    public static PageFrame<T> Page<T>(string name, StringParamLoc title, Quilting? colors = null) where T : UIOverlay, new()
+    public static PageFrame<T> Page<T>(string name, StringParamLoc title, Quilting? colors = null, float titleWidth = PageTitleWidth)
+        where T : UIOverlay, new()
     {
         var screen = Overlay<T>(name);
         (screen.isFullScreen, screen.blackWipeIn, screen.dimBackground, screen.blurPreviousLayer) = (true, true, false, false);
         screen.widget.easeTime = screen.widget.easeOutTime = -1;
         Ground(screen, colors).RaycastTarget = true;
         var room = Group(screen, "Room").Fill(0, 0, 0, Sizes.StatusHeight);
-        var head = PageHead(screen, title);
+        var head = PageHead(screen, title, titleWidth: titleWidth);
         return new(screen.ClosedBy(head.Back), room, head);
     }
 

@@ -13,6 +13,8 @@ public sealed record Purse(Image Field, Image Icon, LocalizedLabel Words, UIButt
 /// <summary>The dress of the status bar.</summary>
 public static partial class Build
 {
+    const float StarWidth = 120;
+
     public static Purse Purse(Component parent, Sprite? icon, float width)
     {
         var field = Inset(parent, width, 88).Named("Purse");
@@ -46,6 +48,19 @@ public static partial class Build
         return panel;
     }
 
+    /// <summary>The team's level on its star, above the way to the next. Experience flies to it; pages may have their own.</summary>
+    public static UIPlayerLevel StatusStar(Component parent, float width = StarWidth)
+    {
+        var root = Group(parent, "Player").SetSize(width, Sizes.StatusHeight);
+        var star = Picture(root, Look.Piece("Star"), 128).FromLeft(StarWidth / 2, 20);
+        var player = root.AsStatus<UIPlayerLevel>(StatusType.PlayerLevel);
+        player.levelText = Number(star, 1).Size(76, 64).Place(0, -5);
+        player.levelFillBar = Bar(root, "Cyan", StarWidth, 32).Left(0, -54);
+        player.lootGainListener = root.GameObject.AddComponent<UIPlayerLevelStatusLootGainListener>(listener =>
+            (listener.statusPanel, listener.valueChangeTime) = (player, 0.4f)).Catching(star, SFX.LootCollect);
+        return player;
+    }
+
     /// <summary>Makes a part one that the status bar shows and hides by these flags.</summary>
     public static T AsStatus<T>(this Component part, StatusType flags) where T : UIPlayerStatusElement, new() =>
         part.GameObject.AddComponent<T>(element => (element.statusTypes, element.canvasGroup) = (flags, part.GameObject.GetOrAddComponent<CanvasGroup>()));
@@ -60,6 +75,8 @@ public static partial class Build
             (slide.target, slide.targetPos) = (band, new(0, Sizes.StatusHeight + Sizes.Margin)));
         bar.childElements = [PlayerLevel(column), StatusPurse(column, SpecType.GOLD, 332).FromRight(782),
             StatusPurse(column, SpecType.GEMS, 268).FromRight(434), Shield(column).FromRight(126)];
+        foreach (var counter in bar.childElements)
+            counter.lootGainListener?.priority = UILootGainEventListener.LastResort;
         return bar;
     }
 
@@ -76,19 +93,14 @@ public static partial class Build
     static UIPlayerLevel PlayerLevel(Component column)
     {
         const float width = 464, textRoom = width - 144;
-        var root = Group(column, "Player").SetSize(width, Sizes.StatusHeight).FromLeft(width / 2);
-        var star = Picture(root, Look.Piece("Star"), 128).FromLeft(60, 20);
-        var player = root.AsStatus<UIPlayerLevel>(StatusType.PlayerLevel);
-        player.levelText = Number(star, 1).Size(76, 64).Place(0, -5);
-        player.levelFillBar = Bar(root, "Cyan", 120, 32).Left(0, -54);
+        var player = StatusStar(column, width).FromLeft(width / 2);
+        var root = player.GameObject.Rect;
         player.nameText = Title(root, "", Letters.Label, textRoom).ForPlayers().Left(144, 32);
         player.nameHighlight = player.nameText.Highlightable();
         player.playerProfile = root.GameObject.AddComponent<UIPlayerProfile>(profile => profile.button = root.Pressable());
         player.guildIconAnchor = Anchor(root, UIObjectPoolManager.ObjectType.GuildIcon, 60, 60).Left(138, -30);
         player.guildNameText = Note(root, "", maxWidth: textRoom - 60).ForPlayers().Left(204, -31);
         player.nameText.Alignment = player.guildNameText.Alignment = TextAlignment.MiddleLeft;
-        player.lootGainListener = root.GameObject.AddComponent<UIPlayerLevelStatusLootGainListener>(listener =>
-            (listener.statusPanel, listener.valueChangeTime) = (player, 0.4f)).Catching(star, SFX.LootCollect);
         return player;
     }
 }

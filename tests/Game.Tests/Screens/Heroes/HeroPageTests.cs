@@ -1,5 +1,6 @@
 using Orvane.Engine;
 using Orvane.Game.Tests.Ui.Lobby;
+using Orvane.UI;
 using Orvane.UI.MetaUI;
 using Orvane.Zarkona;
 using Orvane.Zarkona.Gallery;
@@ -63,6 +64,28 @@ public sealed class HeroPageTests : PlayerStageTest
         // Who lacks only gold is offered some.
         Assert.Equal(cards == 0, page.isInFocus);
         Assert.IsNotType<UIHeroLevelUpView>(UIOverlayController.instance!.GetFrontOverlay());
+    }
+
+    [Theory]
+    [InlineData(SpecType.TEAM_XP)]
+    [InlineData(SpecType.GOLD)]
+    public void GainsFlyOnceAndToThePagesOwnCounterWhileItHidesTheStatusBar(SpecType kind)
+    {
+        Meta.playerStatusOverlay!.Display();
+        var page = Open(Vaella);
+        var status = UIPlayerStatus.GetStatusByLootSpecType(kind);
+        (int Page, int Bar) flights = default;
+        page.GetPlayerStatusElement(status)!.lootGainListener!.onLootFlyByEnd.Add(() => flights.Page++);
+        Meta.uiPlayerStatus!.statusElements[0].GetPlayerStatusElement(status)!.lootGainListener!.onLootFlyByEnd.Add(() => flights.Bar++);
+
+        SamplePlayer.Grant(page, new LootData.Chest(kind, 5));
+        FrameLoop.Run(3);
+        Assert.Equal((1, 0), flights);
+
+        page.CloseInstant();
+        SamplePlayer.Grant(null, new LootData.Chest(kind, 5));
+        FrameLoop.Run(3);
+        Assert.Equal((1, 1), flights);
     }
 
     [Fact]

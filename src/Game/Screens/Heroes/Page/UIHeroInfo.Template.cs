@@ -29,9 +29,10 @@ public sealed partial class UIHeroInfo
     [Template(UIHeroCollection.Bundle, "Overlay_HeroInfo")]
     static GameObject Make(string name)
     {
-        var (screen, room, head) = Build.Page<UIHeroInfo>(name, "");
+        var (screen, room, head) = Build.Page<UIHeroInfo>(name, "", titleWidth: 780);
         head.Title.GameObject.AddComponent<UIUnitInfoName>().nameText = head.Title;
-        screen.statusElements = [screen.purse = Build.StatusPurse(head.Column, SpecType.GOLD, 332).FromRight(166)];
+        screen.purse = Build.StatusPurse(head.Column, SpecType.GOLD, 332).FromRight(166);
+        screen.statusElements = [screen.purse, screen.teamLevel = Build.StatusStar(head.Column).FromRight(424)];
         var dress = Build.Group(room, "Dress").GameObject.AddComponent<UIUnitInfoOrigin>();
         dress.ground = screen.GameObject.Find("Ground")!.GetComponent<Shade>();
 

@@ -27,6 +27,7 @@ public sealed partial class UIHeroInfo : UIOverlay<UIHeroInfo>
 
     UIResource costPanel = null!;
     UIResourceStatusPanel purse = null!;
+    UIPlayerLevel teamLevel = null!;
     [NotCopied] IUnit? m_playerUnit;
     [NotCopied] ClientPredictHeroLevel? m_predictData;
 
@@ -63,9 +64,11 @@ public sealed partial class UIHeroInfo : UIOverlay<UIHeroInfo>
             view.TakeBack();
             return;
         }
-        if (CurrentPlayer.data?.GetPlayerUnitById(unitId)?.IsMaxLevel() == true)
-            view.AppendOnCloseOneTimeCallback(Close, isAfterClose: true);
-        view.SetChestGainedFromLevelUp(xpGranted);
+        // Had something else closed the ceremony, the page would leave after the next one.
+        if (view.isOpen && CurrentPlayer.data?.GetPlayerUnitById(unitId)?.IsMaxLevel() == true)
+            view.AppendOnCloseOneTimeCallback(() => Leave(xpGranted), isAfterClose: true);
+        else
+            view.SetChestGainedFromLevelUp(xpGranted);
         view.SetIsReadyToClose();
     }
 
@@ -83,6 +86,7 @@ public sealed partial class UIHeroInfo : UIOverlay<UIHeroInfo>
         // Counting up from its last visit would look like a gain.
         purse.UpdateResourceAmount();
         purse.GameObject.GetComponentInChildren<UITextIntAnim>()?.ForceFinish();
+        teamLevel.UpdateXp(CurrentPlayer.data?.GetTeamXpCumulative() ?? 0, instant: true);
         DataManager.instance?.onPlayerDataChanged -= OnPlayerDataChanged;
         DataManager.instance?.onPlayerDataChanged += OnPlayerDataChanged;
     }
@@ -178,6 +182,16 @@ public sealed partial class UIHeroInfo : UIOverlay<UIHeroInfo>
         levelUpView_ = UIOverlayManager.Open<UIHeroLevelUpView>(levelUpViewPrefab,
             view => view.Initialize((PlayerUnitData)hero.Clone(), request.GetPredictedUnit()!, skinSelection.SelectedSkinId, isShowShardProgress: true));
         request.ExecuteRestAPI();
+    }
+
+    /// <summary>The experience waits for the status bar, since this page takes its own counter with it.</summary>
+    void Leave(LootData.Chest? xpGranted)
+    {
+        if (!isOpen)
+            return;
+        if (xpGranted != null)
+            AppendOnCloseOneTimeCallback(() => LootGainManager.instance?.PlayLootGain(xpGranted), isAfterClose: true);
+        Close();
     }
 
     void OnUseClick()

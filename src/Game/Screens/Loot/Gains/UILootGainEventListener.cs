@@ -13,6 +13,9 @@ public abstract class UILootGainEventListener : Component
     /// <summary>Time for a flight to be asked for after the player data has changed.</summary>
     public const float FINAL_SYNC_SEC = 0.02f;
 
+    /// <summary>The priority of the status bar's counters, which stay on behind a page that has its own, but then leave all gains to that.</summary>
+    public const int LastResort = int.MaxValue;
+
     static readonly List<UILootGainEventListener> EventListeners_ = [];
 
     /// <summary>Of several counters of a kind, the lowest gets the flights.</summary>
@@ -62,7 +65,7 @@ public abstract class UILootGainEventListener : Component
 
     public virtual void OnLootGained(LootGainEvent gain)
     {
-        if (gain.specType != GetLootType())
+        if (gain.specType != GetLootType() || priority == LastResort && GetListenerBySpecType(gain.specType) != this)
             return;
         if (!gain.isFlyBy)
             Queue(gain);
