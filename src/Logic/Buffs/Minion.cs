@@ -1,4 +1,5 @@
 using Orvane;
+using Orvane.Util;
 using Orvane.Zarkona.MatchCombat;
 
 /// <summary>
@@ -17,6 +18,7 @@ public abstract class Minion : BuffMinion
     public override CombatEffect? OnBuffActivate(IAbilityContext context)
     {
         this.TakeRank(context);
+        context.GetGame().StatsTrack(GameStatsType.Minion, this.GetCaster(context));
         return base.OnBuffActivate(context);
     }
 }

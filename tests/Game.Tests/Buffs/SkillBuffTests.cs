@@ -296,6 +296,16 @@ public class SkillBuffTests
         Assert.Equal(1000 - 9 * 10 - 2 * 50, duel.Enemy(0).life);
     }
 
+    [Theory]
+    [InlineData("MinionDuck", Util.GameStatsType.Minion)]
+    [InlineData("BuffShield", Util.GameStatsType.Shield)]
+    public void What_an_event_may_forbid_is_counted_for_the_players_side_alone(string buff, Util.GameStatsType kind)
+    {
+        duel.Give(duel[0], buff, 10);
+        duel.Give(duel.Enemy(0), buff, 10);
+        Assert.Equal(1, duel.Game.GetFinalStatsTracker().tracker.GetValueOrDefault(kind)?.Sum(entry => entry.count));
+    }
+
     [Fact]
     public void A_blow_is_never_less_than_nothing()
     {
