@@ -49,6 +49,34 @@ public sealed class EventTests : WorldTest
     }
 
     [Fact]
+    public async Task A_battle_that_ends_in_the_next_event_brings_its_rules()
+    {
+        while (InWorld(call => Zarkona.Server.Functions.Challenge.Of(Calendar.Event(Event.Next), call).rules[0]) is not OrvChallengeRuleJustWin)
+            Clock.Now += TimeSpan.FromDays(7);
+        Clock.Now = Event.Next.AddMinutes(-1);
+        var gamer = await Join(entrant);
+        var entry = await gamer.Enter();
+        Clock.Now += TimeSpan.FromMinutes(3);
+
+        Assert.Equal(Event.Number, (await gamer.Fight(entry)).Read<OrvLiveEventSeasonDataClient>("liveEventSeasonDataClient").GetSeasonId());
+        Assert.DoesNotContain("liveEventSeasonDataClient", await gamer.Fight(await gamer.Enter()));
+    }
+
+    [Fact]
+    public async Task The_board_of_the_last_second_is_the_one_that_pays()
+    {
+        var gamer = await JoinWith(1000);
+        async Task<IEnumerable<(uint, uint)>> BoardAt(DateTimeOffset time)
+        {
+            Clock.Now = time;
+            var board = (await gamer.Call("LiveEvents", "list")).Read<DynamicLeaderboardInfo>("dynamicLeaderboardInfo");
+            return board.leaderboardEntries!.Select(row => (row.uid, row.mmr));
+        }
+
+        Assert.Equal(await BoardAt(Event.End.AddSeconds(-1)), await BoardAt(Event.End));
+    }
+
+    [Fact]
     public async Task Milestones_are_claimed_in_order_and_once()
     {
         var gamer = await JoinWith(460);
@@ -91,6 +119,22 @@ public sealed class EventTests : WorldTest
         Assert.Equal(claims ? 0 : 1, Mails(gamer, "EventPlace").Count);
         Assert.Equal(5, Assert.Single(Mails(gamer, "EventMilestones")).grantChests!.Length);
         Assert.Single(Mails(gamer, "EventPromote"));
+    }
+
+    [Fact]
+    public async Task The_first_rise_the_last_fall_and_the_profile_tells_of_both_events()
+    {
+        var gamer = await JoinWith(9000);
+        Clock.Now += TimeSpan.FromDays(7);
+        await gamer.Call("LiveEvents", "list");
+        Server.Prepare(gamer.Uid, new() { EventPoints = 1 });
+        var profile = (await gamer.Call("PlayerProfileEvent", "getByUID", new { playerID = gamer.Uid })).Read<PlayerProfile>("playerProfile");
+        Assert.Equal("Silver 30 of 30, Bronze 1 with 9000",
+            $"{profile.eventLeague} {profile.eventRank} of {profile.eventGroupSize}, {profile.lastEventLeague} {profile.lastEventRank} with {profile.lastEventScore}");
+
+        Clock.Now += TimeSpan.FromDays(7);
+        Assert.Equal(0, (await gamer.Call("LiveEvents", "list")).Read<int>("leagueIndex"));
+        Assert.Single(Mails(gamer, "EventDemote"));
     }
 
     [Fact]

@@ -61,6 +61,8 @@ public sealed partial class MetaDungeonManager
         Reply.UpdatePlayer(reply);
         if (result.dynamicLeaderboardInfo is { } seasonGroup)
             DynamicLeaderboardSubManager.instance?.UpdateSeasonsDynamicLeaderboardInfo(seasonGroup);
+        if (Reply.Record<OrvLiveEventSeasonDataClient>(reply, "liveEventSeasonDataClient") is { } begun)
+            LiveEventsSubManager.instance?.TakeSeason(begun);
         if (result.liveEventLeaderboardInfo is { } eventGroup)
             LiveEventsSubManager.instance?.UpdateLiveEventDynamicLeaderboardInfo(eventGroup);
         if ((Reply.Number(reply, "liveEventQuestPts"), Reply.Number(reply, "liveEventQuestIndex")) is ( >= 0 and var points, >= 0 and var index))

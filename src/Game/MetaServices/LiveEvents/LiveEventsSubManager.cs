@@ -86,6 +86,13 @@ public sealed partial class LiveEventsSubManager : MetaSubManager
             ServerList(Answer);
     }
 
+    /// <summary>Takes an event that has begun during a battle, whose result has brought it.</summary>
+    public void TakeSeason(OrvLiveEventSeasonDataClient season)
+    {
+        liveEventSeasonsDataClient = season;
+        UpdatePointTextAsset();
+    }
+
     /// <summary>Takes the board that a battle's result has brought.</summary>
     public void UpdateLiveEventDynamicLeaderboardInfo(DynamicLeaderboardInfo? info)
     {

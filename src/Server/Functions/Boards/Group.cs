@@ -131,6 +131,7 @@ sealed record Group(Call Call, long Id, string Kind, int Period, int League, int
             return Neighbour.TrophiesAt(neighbour, Call.Now < End ? Call.Now : End.AddSeconds(-1), Call);
         var rules = Rules(Call);
         double final = rules.dailyPoints * (End - Start).TotalDays * Math.Pow((double)seat / MiddleSeat, 1.5) * rules.leaguePaces[League];
-        return (int)(final * Math.Clamp(Math.Floor((Call.Now - Start) / step) / ((End - Start) / step), 0, 1));
+        // Their last step is taken before the end, or the rank that pays would be one that nobody has seen or could answer.
+        return (int)(final * Math.Clamp(Math.Floor((Call.Now - Start) / step) / ((End - Start) / step - 1), 0, 1));
     }
 }

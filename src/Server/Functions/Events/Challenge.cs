@@ -12,6 +12,9 @@ sealed class Challenge
 {
     public const string Kind = dbLeaderboardGrp.LiveEvents;
 
+    /// <summary>So long after an event's start, every client in the lobby has heard of it.</summary>
+    public static readonly TimeSpan NewsTime = TimeSpan.FromMinutes(1);
+
     /// <summary>The event in which they last scored, until it has been settled; else 0.</summary>
     public int number;
     /// <summary>No event up to this one is opened again, whatever the clock says.</summary>

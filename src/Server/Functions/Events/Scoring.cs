@@ -42,6 +42,9 @@ sealed class Scoring : IHears, IGrants
         (board.playerStartRank, board.pointsReport) = ((short)before, new() { totalPoints = total, breakdown = breakdown });
         (call.Reply["liveEventDynamicLeaderboardInfo"], call.Reply["liveEventQuestPts"], call.Reply["liveEventQuestIndex"]) =
             (board, own.questPts, own.questIndex);
+        // The client has not listed since the battle began, and would show these points under the rules of the event before.
+        if (fight.Ticket.entered < Calendar.Event(call.Now).Start + Challenge.NewsTime)
+            call.Reply["liveEventSeasonDataClient"] = Challenge.Describe(who, call);
         who.Did(new ScoredInEvent(fight, total));
     }
 
