@@ -73,6 +73,8 @@ public sealed class UIPvPDefendHistory : UIOverlay<UIPvPDefendHistory>
     protected override void OnClose()
     {
         PvPRestAPI.AckDefenderHistory(m_entry);
+        // A list that came meanwhile has named the same attacks, and would open this again with nothing in it.
+        PvPManager.instance?.ClientPredictAckPvPHistory();
         m_entry = null;
         base.OnClose();
     }
