@@ -71,6 +71,7 @@ public sealed class UILeaderboardRankChangeView : UIOverlay<UILeaderboardRankCha
     public void Unload()
     {
         StopTasks();
+        cheer.GameObject.SetActive(false);
         scroller.Unload();
         foreach (var anchor in anchorArrows)
             anchor.RemoveChild();

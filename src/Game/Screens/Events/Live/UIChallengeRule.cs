@@ -10,7 +10,7 @@ namespace Orvane.UI.MetaUI;
 public sealed class UIChallengeRule : Component, IUnloadable
 {
     public const float Height = 128;
-    const float WordsAt = 296, ShardSize = 108, InfoRoom = 136;
+    const float WordsAt = 312, ShardSize = 108, InfoRoom = 136;
 
     public UILiveEventInfoPointIcon pointRndr = null!;
     public LocalizedLabel pointValueText = null!, descriptionText = null!;
