@@ -122,6 +122,23 @@ public sealed class GalleryTests : IDisposable
     }
 
     [Fact]
+    public void A_climb_is_cheered_when_it_ends_and_a_fall_after_it_is_not()
+    {
+        Open("gallery/boards");
+        foreach (var (way, from, isCheered) in new[] { ("A climb", 27, true), ("A fall", 1, false), ("A climb", 27, true) })
+        {
+            Finger.Tap(way);
+            var view = UI.MetaUI.UILeaderboardRankChangeView.instance!;
+            Assert.Equal((from, false), (view.myEntry.rankText.value, view.cheer.GameObject.ActiveSelf));
+            FrameLoop.Run(2.6);
+            Assert.Equal((SampleEvent.OwnRank, isCheered), (view.myEntry.rankText.value, view.cheer.GameObject.ActiveSelf));
+            FrameLoop.Run(2);
+            Assert.False(view.isOpen);
+        }
+        Assert.Empty(errors);
+    }
+
+    [Fact]
     public void A_card_dropped_on_another_changes_places_with_it()
     {
         Open("gallery/drag");

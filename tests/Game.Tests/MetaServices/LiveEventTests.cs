@@ -5,6 +5,7 @@ using Orvane.Util;
 using Orvane.Zarkona;
 using Orvane.Zarkona.Leaderboard;
 using Orvane.Zarkona.LiveEvents;
+using AlertState = Orvane.EventAndLeaderboardAlertWatcher.AlertState;
 
 namespace Orvane.Game.Tests.MetaServices;
 
@@ -80,6 +81,24 @@ public sealed class LiveEventTests : ServiceTest
         Settle();
         Assert.False(isClaimed);
         Assert.Equal("claimRewards list", Asked());
+    }
+
+    [Theory]
+    [InlineData(0, 3, 0, 100_000, LiveEventsNewAlertWatcher.NEW_STATE_NEW_EVENT, AlertState.EventNewSeason)]
+    [InlineData(5, 4, 1799, 100_000, -1, AlertState.None)]
+    [InlineData(5, 4, 1801, 100_000, LiveEventsNewAlertWatcher.NEW_STATE_RANK_CHANGED, AlertState.EventRankChanged)]
+    [InlineData(5, 3, 28_799, 100_000, -1, AlertState.None)]
+    [InlineData(5, 3, 28_801, 100_000, LiveEventsNewAlertWatcher.NEW_STATE_RANK_CHANGED, AlertState.EventRankChanged)]
+    [InlineData(5, 3, 0, -1, LiveEventsNewAlertWatcher.NEW_STATE_HAS_REWARDS, AlertState.EventHasRewards)]
+    public void The_watchers_go_by_what_was_last_seen_and_when(int seenEvent, int seenRank, int secondsAgo, int endsIn, int news, AlertState state)
+    {
+        MetaSettingsData.Settings.liveEventsUnlockLvls = [1];
+        OrvPlayerPrefsUtil.SetInt(LiveEventsNewAlertWatcher.LAST_KNOWN_SEASONID_KEY, seenEvent);
+        OrvPlayerPrefsUtil.SetInt(LiveEventsNewAlertWatcher.LAST_KNOWN_RANK, seenRank);
+        OrvPlayerPrefsUtil.SetString(LiveEventsNewAlertWatcher.LAST_VIEW_TIME, At(-secondsAgo));
+        StartEvent(endsIn, 200_000);
+        Assert.Equal(news, Client.Root.AddComponent<LiveEventsNewAlertWatcher>().IsNew());
+        Assert.Equal(state, Client.Root.AddComponent<EventAndLeaderboardAlertWatcher>().GetAlertState());
     }
 
     [Fact]

@@ -130,7 +130,8 @@ public sealed class EventTests : WorldTest
         Server.Prepare(gamer.Uid, new() { EventPoints = 1 });
         var profile = (await gamer.Call("PlayerProfileEvent", "getByUID", new { playerID = gamer.Uid })).Read<PlayerProfile>("playerProfile");
         Assert.Equal("Silver 30 of 30, Bronze 1 with 9000",
-            $"{profile.eventLeague} {profile.eventRank} of {profile.eventGroupSize}, {profile.lastEventLeague} {profile.lastEventRank} with {profile.lastEventScore}");
+            $"{profile.eventLeague} {profile.eventRank} of {profile.eventGroupSize}, "
+            + $"{profile.lastEventLeague} {profile.lastEventRank} with {profile.lastEventScore}");
 
         Clock.Now += TimeSpan.FromDays(7);
         Assert.Equal(0, (await gamer.Call("LiveEvents", "list")).Read<int>("leagueIndex"));
