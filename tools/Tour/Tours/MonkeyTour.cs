@@ -1,5 +1,6 @@
 using System.Numerics;
 using Orvane.Engine;
+using Orvane.UI.MetaUI;
 using Orvane.Zarkona.Server;
 
 namespace Orvane.Zarkona.Tours;
@@ -20,21 +21,36 @@ sealed class MonkeyTour : NewcomerTour
         Picture("Sign_Pause"),
     ];
 
+    /// <summary>By chance alone it would never make five picks.</summary>
+    static Sight[] WaysIntoDraft =>
+    [
+        "DraftEvent/Pick", "DraftEvent/Take", "DraftEvent/PickHeroes", "DraftEvent/ChooseRelicShort", "DraftEvent/LevelUpVorger", "Word/Completed",
+        "DraftEvent/NameShort",
+    ];
+
     Random dice = null!;
 
-    protected override Preparation? Newcomer => Options.Seed % 2 == 0 && !Options.IsNew ? Preparation.FarAdvanced : null;
+    protected override Preparation? Newcomer =>
+        MeetsDraft ? Preparation.FarAdvanced with { DraftWins = 2 } : Options.Seed % 2 == 0 && !Options.IsNew ? Preparation.FarAdvanced : null;
 
     protected override bool TakesLessons => Options.IsNew;
+
+    /// <summary>Every fourth seed begins on the page of a running draft, with rewards, a relic and a level-up waiting behind the picks.</summary>
+    bool MeetsDraft => Options.Seed % 4 == 0 && !Options.IsNew;
 
     Vector2 Anywhere => At(dice.NextSingle(), dice.NextSingle());
 
     protected override void Play()
     {
         dice = new(Options.Seed);
+        if (MeetsDraft)
+            World.Jump(TimeSpan.FromDays(2));
         if (Options.IsNew)
             World.StartGame();
         else
             OpenGame();
+        if (MeetsDraft)
+            Tap(Thing<UIDraftEventMainViewButton>());
         for (int step = 0; step < Options.Steps; step++)
         {
             // By chance alone it would never find the one slide that a lesson allows.
@@ -69,6 +85,7 @@ sealed class MonkeyTour : NewcomerTour
         switch (dice.Next(100))
         {
             case < 25 when World.IsLineCut: MendLine(); break;
+            case < 30 when MeetsDraft && FirstInReach(WaysIntoDraft) is { } onward: Tap(onward); break;
             case < 52: Tap(AnyControl()); break;
             case < 57: TapTwice(AnyControl()); break;
             case < 60: Hold(AnyControl(), dice.Next(20, 90)); break;
@@ -96,13 +113,19 @@ sealed class MonkeyTour : NewcomerTour
 
     void TryToLeave()
     {
-        var view = Eye.View();
-        if (WaysOut.SelectMany(way => way.Among(view)).Where(static seen => seen.Control != null && IsInReach(seen)).ToList() is [var button, ..])
-            Tap(button.Place);
+        if (FirstInReach(WaysOut) is { } button)
+            Tap(button);
         else if (dice.Next(3) == 0)
             Press(Key.Escape);
         else
             Tap(AnyControl());
+    }
+
+    static Vector2? FirstInReach(Sight[] buttons)
+    {
+        var view = Eye.View();
+        return buttons.SelectMany(button => button.Among(view)).Where(static seen => seen.Control != null && IsInReach(seen)).ToList() is [var first, ..]
+            ? first.Place : null;
     }
 
     /// <summary>A popup may still be waiting its turn.</summary>
