@@ -30,6 +30,7 @@ public sealed partial class EndGameView : BattleCeremony
     /// <summary>One for each hero that can fall. Bool "IsShowSword", trigger "Display".</summary>
     public List<Animator> playerSwords = [], enemySwords = [];
 
+    public LocalizedLabel rewardsHeading = null!;
     public float swordDelayTime, swordGapTime, victoryDefeatTime;
 
     /// <summary>Real seconds that the result waits for the server before the wait screen comes.</summary>
@@ -51,6 +52,7 @@ public sealed partial class EndGameView : BattleCeremony
         playerInfo.ShowLocalPlayer();
         enemyInfo.ShowOpponent(enemyPlayerInfo, 0);
         team.Show(gameView.bottomTeamView, isVictory ? Color.White : losersShade);
+        rewardsHeading.Term = isVictory ? "MainView/ArenaPath/BattleRewards" : "MatchCombat/Consolation";
         StartTask(ShowResult(isVictory));
         StartTask(ShowSwords(playerKills, enemyKills));
     }
