@@ -26,6 +26,7 @@ sealed class DraftTour : FightingTour
         LiftTwoHeroes();
         BuyKeysAndTheTrack();
         TheEnd();
+        ALastPickComesTooLate();
     }
 
     void PickATeam()
@@ -93,6 +94,12 @@ sealed class DraftTour : FightingTour
         AwaitBattle();
         AwaitTurn();
         Admire("battle");
+        Tap(Picture("Sign_Pause"));
+        Tap(ForfeitQuestion.Word);
+        See("DraftEvent/ForfeitNote");
+        Tap("Word/Stay");
+        Until(() => !Sees("DraftEvent/ForfeitNote") && IsCalm);
+        Press(Key.Escape);
         int trophies = Trophies;
         FightToTheEnd();
         bool isWon = Enemies.TrueForAll(static card => card.Unit!.IsDead());
@@ -157,6 +164,24 @@ sealed class DraftTour : FightingTour
         Check(Draft.GetDraftModeState() == DraftModeState.DraftUnit && !Draft.IsCanClaimRewards());
     }
 
+    void ALastPickComesTooLate()
+    {
+        for (int place = 0; place < 4; place++)
+        {
+            Draft.ServerGetUnitDraftChoices(static (_, offer) => Draft.ServerSetUnitDraftChoices(offer![0].id, null));
+            Until(() => Draft.teamInfo!.GetDraftedUnitCount() > place);
+        }
+        Tap("DraftEvent/PickHeroes");
+        Until(() => UIDraftEventSelectionView.instance is { isOpen: true } view && !view.selectButton.IsDisabled());
+        LetPass(TimeSpan.FromDays(4));
+        Tap("DraftEvent/Pick");
+        Until(() => UIDraftEventSelectionView.instance?.isOpen != true);
+        if (Within(3, () => Sees("MainView/Battle/LogAway")))
+            Tap(Picture("Arrow_Left"));
+        See("DraftEvent/Over");
+        Check(!Sees("Word/Activate"), "a track that can give nothing any more is not offered");
+    }
+
     void OpenDraft()
     {
         if (!Within(2, () => Sees("DraftEvent/PaidRewards")))
@@ -178,7 +203,8 @@ sealed class DraftTour : FightingTour
         Frames(30);
         for (int taps = 0; taps < 120 && !IsInLobby; taps++)
         {
-            Tap(Sees("MatchCombat/Onward") ? See("MatchCombat/Onward") : At(0.5f, 0.93f));
+            bool hasLoot = Sees("Word/Claim") && !Sees("DraftEvent/PaidRewards");
+            Tap(Sees("MatchCombat/Onward") ? See("MatchCombat/Onward") : hasLoot ? See("Word/Claim") : At(0.5f, 0.93f));
             Frames(20);
         }
         Until(() => IsInLobby);

@@ -33,7 +33,8 @@ public sealed class PauseMenu : UIOverlay
             MetaUIManager.DisplayErrorFloatingText(CommonUtil.LString("Tutorial/TrainingProgress"), quitButton.Transform.Position);
             return;
         }
-        ForfeitQuestion.Ask(OnQuitConfirmed, MatchCombatGameManager.RequesterId);
+        ForfeitQuestion.Ask(OnQuitConfirmed, MatchCombatGameManager.RequesterId,
+            isDraft: MetaDungeonManager.instance?.eventType == MetaDungeonManager.OrvEventType.DRAFT);
     }
 
     public void OnQuitConfirmed()

@@ -26,6 +26,9 @@ public sealed partial class DraftModeSubManager : MetaSubManager
     /// <summary>Until the end; none after it.</summary>
     public TimeSpan? TimeLeft => IsEventActive() ? draftModeDataClient!.end - ServerTime.Now : null;
 
+    /// <summary>After the end, only to whoever has a win for it to pay.</summary>
+    public bool IsPremiumOnSale => sessionInfo is not { isPremium: true } && (IsEventActive() || sessionInfo?.wins > 0);
+
     /// <summary>A draft or a day has begun that the records know nothing of.</summary>
     bool IsBehind => nextDraftAt <= ServerTime.Now || IsEventActive() && ServerTime.Now - sessionInfo?.lastKeysAt > TimeSpan.FromDays(1);
 

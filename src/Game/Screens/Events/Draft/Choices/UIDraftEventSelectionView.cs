@@ -80,9 +80,15 @@ public sealed class UIDraftEventSelectionView : DraftChoiceView<UIDraftEventSele
         Service.ServerGetUnitDraftChoices(Hear);
         yield return Wait.Seconds(displayStartDelay);
 
-        for (curTeamUnitIndex_ = first; curTeamUnitIndex_ < size; curTeamUnitIndex_++)
+        for (curTeamUnitIndex_ = first; ; curTeamUnitIndex_++)
         {
             yield return StartTask(Await(() => answer != null));
+            // A pick may have been turned down, or one from the last visit answered only now.
+            int picked = Service.teamInfo?.GetDraftedUnitCount() ?? 0;
+            if (picked != curTeamUnitIndex_)
+                teamSelect.uiTeam.ShowDrafted();
+            if ((curTeamUnitIndex_ = picked) >= size)
+                break;
             if (answer!.Value.Heroes is not { Length: > 0 } offer)
             {
                 // Without an error, the draft has ended meanwhile.
@@ -104,7 +110,6 @@ public sealed class UIDraftEventSelectionView : DraftChoiceView<UIDraftEventSele
         }
 
         yield return Wait.Seconds(unitSwapDelay);
-        yield return StartTask(Await(() => answer != null));
         ClearTable();
         ShowStep(isPicking: false);
         uiUnitSwap.Initialize(Service.teamInfo?.GetTeam());

@@ -26,9 +26,9 @@ public sealed class UIDraftEventBonusRewardsPurchaseDialog : UIOverlay<UIDraftEv
         if (Service is { draftModeDataClient: { } draft, sessionInfo: { } session })
         {
             topRewardChest.Initialize(draft.GetTopReward());
-            purchaseButton.buttonState = session.isPremium ? ButtonState.Disabled : ButtonState.Normal;
+            purchaseButton.buttonState = Service.IsPremiumOnSale ? ButtonState.Normal : ButtonState.Disabled;
             purchasedPanel.SetActive(session.isPremium);
-            uiCost.SetResource(draft.premiumRewardCost).GameObject.SetActive(!session.isPremium);
+            uiCost.SetResource(draft.premiumRewardCost).GameObject.SetActive(Service.IsPremiumOnSale);
             UpdateSeasonTimer();
         }
         else if (Service?.IsInit() != false)

@@ -30,7 +30,7 @@ public sealed class UIDraftEventRewardsPanel : Component, IUnloadable
             topRewardChest.Initialize(top);
             topRewardText.Term = new("DraftEvent/TopReward", new object?[] { draft.rewards.Length, top.GetLootName() });
         }
-        anchorPremiumActivateTag.AddOrRemoveChild(service?.sessionInfo?.isPremium != true);
+        anchorPremiumActivateTag.AddOrRemoveChild(service?.IsPremiumOnSale == true);
         UpdateTopRewardDisplay();
     }
 
