@@ -32,6 +32,11 @@ sealed class AccountsTour : Tour
         Tap("AccountSelection/GoOn");
         ArriveAgain();
         Check(Record.uid == pipkin && Sees("Pipkin"));
+
+        ChooseTheOther();
+        Scenes.Find<UIAccountSelection>()!.EnterWithoutReload();
+        ArriveAgain();
+        See("111");
     }
 
     /// <summary>A second player, and before it an account that the server has never heard of, which must get no row.</summary>

@@ -60,6 +60,10 @@ sealed class DraftTour : FightingTour
     {
         Tap("DraftEvent/Formation");
         Swap(4, 3, "another order");
+        Drag(At(0.15f, 0.3f), At(0.85f, 0.3f), flings: true);
+        SeeNoMore("DraftEvent/PaidRewards");
+        Tap("DraftEvent/NameShort");
+        See("DraftEvent/PaidRewards");
     }
 
     void Swap(int from, int to, string title)

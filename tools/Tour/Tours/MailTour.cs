@@ -89,10 +89,20 @@ sealed class MailTour : Tour
         Check(Mailbox.GetUnreadMessageCount() == 0);
     }
 
+    void ASwipeOverTheListTurnsThePage()
+    {
+        Swipe(1);
+        Tap("MainView/Social/TabMail");
+        See("Word/OpenMail");
+        Swipe(-1);
+        See(Picture("Sign_Settings"));
+    }
+
     void AnInvitationWaitsForItsAnswer()
     {
         Prepare(new() { TeamLevel = 3 });
         Until(() => Mailbox.GetMailByIndex(0)?.IsFromGuild() == true);
+        ASwipeOverTheListTurnsThePage();
         Tap(Picture("Sign_Mail"));
         Tap("Mail/ClaimAll");
         Until(() => Mailbox.GetMailCount() == 1);

@@ -19,6 +19,9 @@ public abstract class UIMainPageBase : Component, IUnloadable
 
     public virtual void Load(UIMainView mainView) => MainView = mainView;
 
+    /// <summary>A drag sideways over this list turns the lobby's pages.</summary>
+    public void TakeSwipesOf(RecyclingScroller list) => (list.scrollRect as UIScrollRect)?.parentScrollRect = MainView?.scrollPage.scrollRect;
+
     public virtual void OnOpen()
     {
         IsOpen = true;

@@ -23,7 +23,7 @@ public sealed class BoardList : Component, IScrollerDataSource, IUnloadable
     public void Show(List<BoardRow> rows, UIMainPageBase? page, OrvAssetSprite? pointSprite = null)
     {
         loadingPanel.SetActive(false);
-        (scroller.scrollRect as UIScrollRect)?.parentScrollRect = page?.MainView?.scrollPage.scrollRect;
+        page?.TakeSwipesOf(scroller);
         // Switched off it makes no cells for the top of the list, which the jump would throw away.
         scroller.Enabled = false;
         (rows_, pointSprite_, isReloadingScroller_, scroller.dataSource) = (rows, pointSprite, true, this);

@@ -74,6 +74,8 @@ public sealed class UIAccountSelection : Component, IScrollerDataSource, IUnload
         Unload();
         if (!MetaManager.instance!.HandleTutorialLoadLevels(true))
             GameStateManager.instance!.SetGameState(GameState.Main, true);
+        // Leaving has given the bar its usual flags while it could not show, and the lobby would see no change in them.
+        UIPlayerStatus.instance?.EnableStatusTypes(0);
         loadingPlayerData = null;
     }
 

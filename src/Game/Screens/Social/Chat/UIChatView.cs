@@ -107,7 +107,7 @@ public sealed partial class UIChatView : UILoadable, IUnloadable
     }
 
     /// <summary>A drag sideways turns the lobby's pages.</summary>
-    public void PassSwipesTo(UIMainPageBase? page) => (chatScroller.scrollRect as UIScrollRect)?.parentScrollRect = page?.MainView?.scrollPage.scrollRect;
+    public void PassSwipesTo(UIMainPageBase? page) => page?.TakeSwipesOf(chatScroller);
 
     /// <summary>The connection's service does that by itself.</summary>
     public void OnReconnectButtonClick() { }

@@ -102,7 +102,11 @@ public sealed class UISocialTabMailbox : UISocialTab
         if (m_messageView != null)
             m_messageView.ReloadUI();
         else
-            LoadContent<UIMailboxMessagesView>(messageViewLoadWidget, view => (m_messageView = view).Load());
+            LoadContent<UIMailboxMessagesView>(messageViewLoadWidget, view =>
+            {
+                (m_messageView = view).Load();
+                m_parentPage?.TakeSwipesOf(view.messageScroller);
+            });
     }
 
     public override void Unload()

@@ -106,7 +106,11 @@ public sealed class UISocialTabFindGuild : UISocialTabGuildBase
     protected override void SetupUI()
     {
         if (!searchLoadDelay.IsLoaded())
-            LoadContent<UIGuildSearch>(searchLoadDelay, static search => search.Load());
+            LoadContent<UIGuildSearch>(searchLoadDelay, search =>
+            {
+                search.Load();
+                m_parentPage?.TakeSwipesOf(search.guildList.guildScroller);
+            });
     }
 }
 

@@ -180,6 +180,7 @@ public sealed partial class UIDraftEventSubPanel : UIEventSubPanel, IUnloadable
         yield return Wait.Seconds(gap);
         Reveal(rewardsPanel.widget);
         rewardsPanel.Initialize(this);
+        m_parentPage?.TakeSwipesOf(rewardsPanel.scroller.rewardsScroller);
         yield return Wait.Seconds(gap);
         Reveal(buttonsPanel);
         InitializeDraftModeState();
