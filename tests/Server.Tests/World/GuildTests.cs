@@ -12,6 +12,8 @@ public sealed class GuildTests : WorldTest
     [Theory]
     [InlineData("x", "", null, "MMR_0", "INVALID_NAME")]
     [InlineData("The Early Geese*", "", null, "MMR_0", "INVALID_NAME")]
+    [InlineData("The Early Geese＊", "", null, "MMR_0", "INVALID_NAME")]
+    [InlineData("\uFE0F\uFE0F", "", null, "MMR_0", "INVALID_NAME")]
     [InlineData("Spoons", "you shit", null, "MMR_0", "INVALID_NAME")]
     [InlineData("Spoons", "", "no::such", "MMR_0", "REFUSED")]
     [InlineData("Spoons", "", null, "MMR_7", "REFUSED")]
@@ -22,6 +24,14 @@ public sealed class GuildTests : WorldTest
         var guildCreationProfile = new GuildCreationProfile { name = name, description = description, iconID = iconID, minTrophy = minTrophy };
         Assert.Equal(error, await Error(ada, "create", new { guildCreationProfile }));
         Assert.Null(await GuildOf(ada));
+    }
+
+    [Fact]
+    public async Task The_blanks_of_other_keyboards_are_blanks()
+    {
+        var guildCreationProfile = new GuildCreationProfile { name = "山田\u3000一家", description = "À table\u00A0!\nMerci", iconID = null };
+        var guild = (await Do(await Grown(), "create", new { guildCreationProfile })).Read<GuildInfo>("guildInfo").profile!;
+        Assert.Equal(("山田 一家", "À table !\nMerci"), (guild.name, guild.description));
     }
 
     [Fact]

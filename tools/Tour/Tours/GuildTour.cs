@@ -55,8 +55,13 @@ sealed class GuildTour : Tour
         Tap("The Damp Geese*");
         See("Guild/Role/Leader");
         Admire("profile");
+        // By way of a member, whose profile then lies between the guild and the lobby.
+        Tap("Guild/Role/Leader");
+        Tap("PlayerProfile/ViewProfile");
+        Tap(Thing<UIButton>(static button => UIPlayerProfileView.instance?.GameObject.GetComponentInChildren<UIPlayerInfoGuild>()?.guildButton == button));
         Tap("Guild/Join");
         Tap("Guild/ViewGuild");
+        Until(() => IsInLobby);
         Check(Own.GetMemberCount() == 21);
     }
 
@@ -65,6 +70,8 @@ sealed class GuildTour : Tour
         OpenOwnProfile();
         Check(!Sees("Guild/Disband"));
         Tap("Guild/Leave");
+        See("Common/Confirm");
+        Check(!Sees(Mention("Guild/DisbandWarn")));
         Tap("Common/Confirm");
         Tap("Word/Ok");
         Check(Guilds.guildInfo == null);
@@ -115,6 +122,9 @@ sealed class GuildTour : Tour
     {
         var guests = Own.simplePlayerDatas!.Where(static guest => guest.uid != CurrentPlayer.uid).ToArray();
         OpenOwnProfile();
+        Tap("Guild/Leave");
+        See(Mention("Guild/DisbandWarn"));
+        Tap("Common/Cancel");
         Tap("Guild/EditSettings");
         Tap(Named("Next").Near("Guild/Where"));
         Admire("settings");

@@ -17,6 +17,7 @@ public sealed partial class GuildsSubManager
         public const string AT_MAX_MEMBERS = nameof(AT_MAX_MEMBERS);
         public const string INACTIVE_GUILD = nameof(INACTIVE_GUILD);
         public const string INSUFFICIENT_RANK = nameof(INSUFFICIENT_RANK);
+        public const string INVALID_NAME = nameof(INVALID_NAME);
         public const string LOWER_THAN_MLV = nameof(LOWER_THAN_MLV);
         public const string NOT_UNLOCKED = nameof(NOT_UNLOCKED);
     }
@@ -31,6 +32,8 @@ public sealed partial class GuildsSubManager
             GUILDERRORS.AT_MAX_MEMBERS => (StringParamLoc)"Guild/Errors/GuildFull",
             GUILDERRORS.ALREADY_PROCESSED => (StringParamLoc)"Guild/Errors/AlreadyProcessed",
             GUILDERRORS.LOWER_THAN_MLV => (StringParamLoc)"Error/LevelTooLow",
+            // The form has checked all else, and trying again would not help.
+            GUILDERRORS.INVALID_NAME => (StringParamLoc)"PlayerProfile/NameInvalidChars",
             _ => Words("Guild/ActionError", actionName),
         }, "Word/Ok", mode: mode);
 
@@ -93,7 +96,8 @@ public sealed partial class GuildsSubManager
             Confirm("Guild/Kick", Words("Guild/KickQues", name), () => ServerKick(memberUid, Report("Guild/Kick", doneCallback, ShowSuccess)));
     }
 
-    public void ClientLeave(Action<string?>? doneCallback = null) => ConfirmGoing("Guild/Leave", "Guild/LeaveSuccessful", null, ServerLeave, doneCallback);
+    public void ClientLeave(Action<string?>? doneCallback = null) =>
+        ConfirmGoing("Guild/Leave", "Guild/LeaveSuccessful", IsLastPerson() ? "Guild/DisbandWarn" : null, ServerLeave, doneCallback);
 
     public void ClientDisband(Action<string?>? doneCallback = null) =>
         ConfirmGoing("Guild/Disband", "Guild/DisbandSuccessful", "Guild/DisbandWarn", ServerDisband, doneCallback);
@@ -102,14 +106,20 @@ public sealed partial class GuildsSubManager
     {
         if (m_guildInfo?.profile is { } guild)
             PopupMessageManager.PopupMessage("Guild/Name", Words("Guild/JoinWelcomeTitle", Named(guild.name)), "Guild/ViewGuild",
-                (StringParamLoc)"Guild/JoinWelcomeNote", acceptedCallback: static () =>
-                    UIOverlayManager.instance?.OpenSocialPage(UIMainPageSocial.TabType.Guild));
+                (StringParamLoc)"Guild/JoinWelcomeNote", acceptedCallback: ShowOwnGuild);
     }
 
     /// <summary>A player's or a guild's name, as it stands out in a message.</summary>
     internal static StringParamLoc Named(string? name) => new(name ?? "", ColorType.Special);
 
     static StringParamLoc Words(string term, params StringParamLoc[] values) => new(term, values);
+
+    /// <summary>The guild may have been found through somebody's profile, which would go on hiding the lobby.</summary>
+    static void ShowOwnGuild()
+    {
+        UIOverlayController.instance?.CloseOverlaysUntil(UIMainView.instance);
+        UIOverlayManager.instance?.OpenSocialPage(UIMainPageSocial.TabType.Guild);
+    }
 
     static void ShowSuccess() => UIUtil.AddFloatingText("Common/Success");
 
@@ -127,6 +137,10 @@ public sealed partial class GuildsSubManager
             HandleError(error, action);
         done?.Invoke(error);
     };
+
+    /// <summary>Neighbours keep their own guilds going, but not one that a player has founded.</summary>
+    bool IsLastPerson() => m_guildInfo is { profile: { } guild, simplePlayerDatas: { } members } && !IsNeighbours(guild.name)
+        && Array.TrueForAll(members, static member => member.uid == CurrentPlayer.uid || IsNeighbours(member.playerName));
 
     StringParamLoc? NameOf(uint memberUid) => m_guildInfo?.GetMemberPlayerDataSimple(memberUid) is { } member
         ? Named(member.playerName) : default(StringParamLoc?);

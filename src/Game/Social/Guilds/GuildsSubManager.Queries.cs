@@ -12,6 +12,9 @@ public sealed partial class GuildsSubManager
 
     public static bool IsGuildUnlocked() => GetData() != null && GuildsData.IsGuildUnlocked();
 
+    /// <summary>Whether a player's or a guild's name bears the mark of those whom the computer runs.</summary>
+    public static bool IsNeighbours(string? name) => name is [.., '*'];
+
     public static int GetMaxMemberCount() => GetData()?.maxPlayersInGuild ?? 0;
 
     public bool IsPlayerInGuild() => IsInit() && m_guildInfo != null;

@@ -1,3 +1,4 @@
+using System.Globalization;
 using static Orvane.Social.GuildsSubManager.GUILDERRORS;
 using static Orvane.Zarkona.GuildsData;
 
@@ -12,11 +13,9 @@ sealed class GuildForm
 /// <summary>Writes what a player has filled in into a guild's profile, if all of it is in order.</summary>
 abstract class ProfileFunction : GuildFunction
 {
-    const string INVALID_NAME = nameof(INVALID_NAME);
-
     protected static string CheckedName(string? name)
     {
-        name = name?.Trim() ?? "";
+        name = Tidied(name ?? "");
         Demand(NameChange.Judge(name, Rules.minNameLength, Rules.maxNameLength, new ClientData().guildNameMaxSpaces) == OrvNameUtil.NameStatus.OK,
             INVALID_NAME);
         return name;
@@ -24,8 +23,9 @@ abstract class ProfileFunction : GuildFunction
 
     protected void Fill(DbGuild profile, GuildForm form)
     {
-        if (form.description?.Trim() is { } words)
+        if (form.description != null)
         {
+            string words = Tidied(form.description);
             Demand(NameChange.Judge(words.Replace('\n', ' '), 0, Rules.maxDesLength, 0, isFreeText: true) == OrvNameUtil.NameStatus.OK, INVALID_NAME);
             profile.description = words;
         }
@@ -63,6 +63,10 @@ abstract class ProfileFunction : GuildFunction
         Ledger.Charge(Rules.creationCost);
         Guilds.Found(Me, profile);
     }
+
+    /// <summary>French and Japanese keyboards write blanks of their own, which the form lets pass.</summary>
+    static string Tidied(string text) =>
+        string.Concat(text.Trim().Select(static sign => char.GetUnicodeCategory(sign) == UnicodeCategory.SpaceSeparator ? ' ' : sign));
 }
 
 [Answers("GuildsEvent", "create")]

@@ -14,8 +14,8 @@ sealed class NameChange : PlayerFunction
     public static OrvNameUtil.NameStatus Judge(string text, int minLength, int maxLength, int maxSpaces, bool isFreeText = false)
     {
         lock (rules)
-            return text.EnumerateRunes().All(CanBeSeen) ? rules.IsNameOk(text, minLength, maxLength, maxSpaces, isFreeText)
-                : OrvNameUtil.NameStatus.HAS_SPECIAL_CHAR;
+            return text.EnumerateRunes().All(CanBeSeen) && (isFreeText || CanBeAName(text))
+                ? rules.IsNameOk(text, minLength, maxLength, maxSpaces, isFreeText) : OrvNameUtil.NameStatus.HAS_SPECIAL_CHAR;
     }
 
     /// <summary>The one function whose errors clients show as they are: this name is no good.</summary>
@@ -27,6 +27,10 @@ sealed class NameChange : PlayerFunction
             throw new CallError("INVALID_NAME_" + status);
         Player.playerName = name;
     }
+
+    /// <summary>Accents alone show nothing, and a star of any make is the neighbours' mark.</summary>
+    static bool CanBeAName(string text) => !text.AsSpan().ContainsAny("＊﹡∗⁎✱")
+        && (text.Length == 0 || CharUnicodeInfo.GetUnicodeCategory(text, 0) is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark));
 
     /// <summary>Names stand in other players' lists, where they must neither be blank nor turn the line around. Some blanks count as letters.</summary>
     static bool CanBeSeen(Rune sign) => sign.Value == ' '

@@ -38,7 +38,7 @@ public sealed class UIGuildInfoDescription : UIGuildInfo
 
     /// <summary>The neighbours write none, so theirs says who they are.</summary>
     protected override void Show(DbGuild guild) => descriptionText?.Text = !string.IsNullOrEmpty(guild.description) ? guild.description
-        : CommonUtil.LString(guild.name is [.., '*'] ? "Chat/Honesty" : "Guild/NoDescription");
+        : CommonUtil.LString(GuildsSubManager.IsNeighbours(guild.name) ? "Chat/Honesty" : "Guild/NoDescription");
 }
 
 public sealed class UIGuildInfoIcon : UIGuildInfo

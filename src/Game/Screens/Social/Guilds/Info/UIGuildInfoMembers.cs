@@ -32,6 +32,9 @@ public sealed class UIGuildInfoMembers : UIGuildInfo, IScrollerDataSource
     {
         base.Unload();
         m_memberIds = null;
+        // The page closes by itself when the player is sent away, and the menu would stay behind.
+        if (UIButtonOptionsMenu.instance is { isOpen: true, optionsId: UIGuildMemberCellView.MenuId } menu)
+            menu.Close();
         if (scroller != null)
             scroller.Unload();
     }
@@ -61,6 +64,8 @@ public sealed class UIGuildInfoMembers : UIGuildInfo, IScrollerDataSource
 /// <summary>A member's row. A tap opens a menu of what the player may do with them.</summary>
 public sealed class UIGuildMemberCellView : ScrollerCellView
 {
+    internal const string MenuId = "UIGuildMember_Options";
+
     public UIGuildMember uiGuildMember = null!;
     public Button? button;
     public UITextInt? indexText;
@@ -97,7 +102,7 @@ public sealed class UIGuildMemberCellView : ScrollerCellView
         // The row may show somebody else by the time an option is chosen.
         uint uid = m_playerId;
         menu.ClearOptions();
-        menu.SetTarget("UIGuildMember_Options", targetTransform, closeOnInputUp: false, UIButtonOptionsMenu.MenuPosition.Right);
+        menu.SetTarget(MenuId, targetTransform, closeOnInputUp: false, UIButtonOptionsMenu.MenuPosition.Right);
         menu.AddOption(CommonUtil.LString("PlayerProfile/ViewProfile"), () => UIOverlayManager.instance?.OpenPlayerProfile(uid));
         if (GuildsSubManager.instance is { } guilds && guilds.IsMyGuild(m_guildInfo?.GetGuildUID() ?? 0))
         {

@@ -47,8 +47,10 @@ public sealed class UIGuildProfile : Component, IUnloadable
             OrvDebug.LogWarning("[UIGuildProfile] No guild ID set");
             ShowNoGuild(isLoading: false);
         }
-        else if (guilds?.IsInit() != true)
-            guilds?.onInitialized += Reload;
+        else if (guilds == null)
+            ShowNoGuild(isLoading: false);
+        else if (!guilds.IsInit())
+            guilds.onInitialized += Reload;
         else
         {
             (m_isDirty, m_isLoaded) = (false, true);
@@ -117,18 +119,28 @@ public sealed class UIGuildProfileView : UIOverlay<UIGuildProfileView>
 
     public void Reload() => uiProfile.Reload();
 
+    public void Load()
+    {
+        Follow(GuildsSubManager.instance);
+        uiProfile.Load();
+    }
+
+    public void Unload()
+    {
+        Follow(null);
+        uiProfile.Unload();
+    }
+
     protected override void OnOpen()
     {
         base.OnOpen();
-        Follow(GuildsSubManager.instance);
-        uiProfile.Load();
+        Load();
     }
 
     protected override void OnClosed()
     {
         base.OnClosed();
-        Follow(null);
-        uiProfile.Unload();
+        Unload();
     }
 
     protected override void OnDestroyed()
