@@ -64,6 +64,16 @@ public sealed class PassTests : WorldTest
     }
 
     [Fact]
+    public async Task AQuestAndAWinWithEventPointsPayToo()
+    {
+        var gamer = await Seat(seated with { TeamLevel = 5, PassPoints = 0, QuestsDone = [2] });
+        await gamer.Call("Quest", "ClaimObjective", new { objectiveIndex = 2 });
+        var report = (await gamer.Fight()).Read<OrvBattlePassPointsReport>("battlePassPointsReport");
+        Assert.Equal(5, report.breakdown!["event"]);
+        Assert.Equal(5 * 3 + report.GetTotalPoints(), (await gamer.Call("BattlePass", "list")).Read<dbBattlePass>("dbBattlePass").battlePassPoints);
+    }
+
+    [Fact]
     public async Task TheEndOfASeasonDeliversWhatWasEarnedOnce()
     {
         var gamer = await Seat(seated with { PassPoints = 0 });

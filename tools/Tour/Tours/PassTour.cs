@@ -72,12 +72,25 @@ sealed class PassTour : FightingTour
         Check(Pass.Points == 0 && !Pass.IsHasNoAdsPerk());
         Until(() => IsCalm && UIBattlePassView.instance!.isInFocus);
         Admire("the next season");
+        TheOfferTurnsWithTheSeason();
         Press(Key.Escape);
         ArriveInLobby();
         Prepare(new() { PassPoints = 3000 });
         OpenPass();
         ScrollTo("100/200");
         Admire("encore");
+    }
+
+    void TheOfferTurnsWithTheSeason()
+    {
+        static StringParamLoc Costume() => new("BattlePass/SkinName", [Skins.SkinData.GetSkinDataById(Pass.GetFeaturedSkinId())!.skinName]);
+        Tap("Word/Activate");
+        See(Costume());
+        LetPass(Pass.TimeLeft + TimeSpan.FromMinutes(1));
+        Until(() => Pass.IsSeasonActive);
+        See(Costume());
+        Press(Key.Escape);
+        Until(() => IsCalm && UIBattlePassView.instance!.isInFocus);
     }
 
     void OpenPass()

@@ -6,7 +6,7 @@ using Orvane.Zarkona.Server;
 
 namespace Orvane.Zarkona.Tours;
 
-[Tour("quests", "Quests are swapped, finished and fetched, their points pay a row of rewards, and the day turns with the screen open")]
+[Tour("quests", "Quests are swapped, finished and fetched, their points pay a row of rewards, and the day and the event end with the screen open")]
 sealed class QuestsTour : Tour
 {
     protected override Preparation Newcomer => new() { Gems = 100, QuestPoints = 26, TeamLevel = 5 };
@@ -32,6 +32,7 @@ sealed class QuestsTour : Tour
         TwoAreCollected();
         TheRowIsCollected();
         OneIsFetchedAndOneComesWithTheDay();
+        TheEventGoesAndAnotherComes();
         Press(Key.Escape);
         ArriveInLobby();
         See("4/30");
@@ -87,5 +88,15 @@ sealed class QuestsTour : Tour
         Until(() => Count("MainView/Quests/Another") == 3 && IsCalm);
         Check(Quests.numReload == 0);
         Admire("the next day");
+    }
+
+    void TheEventGoesAndAnotherComes()
+    {
+        var events = LiveEvents.LiveEventsSubManager.instance!;
+        See("MainView/Quests/EventReward");
+        LetPass(events.liveEventSeasonsDataClient!.GetEndAt() - ServerTime.Now + TimeSpan.FromSeconds(5));
+        SeeNoMore("MainView/Quests/EventReward");
+        LetPass(events.nextEventStart!.Value - ServerTime.Now + TimeSpan.FromSeconds(5));
+        See("MainView/Quests/EventUnranked");
     }
 }

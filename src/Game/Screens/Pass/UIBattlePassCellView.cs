@@ -89,10 +89,9 @@ public class UIBattlePassCellView : ScrollerCellView
         (pointValueText.Text, stop.Sprite) = ($"{needed:n0}", Look.Piece(points >= needed ? "Row_Gold" : "Row_Dark"));
         pointBarBefore.GameObject.SetActive(start >= 0);
         pointBarAfter.GameObject.SetActive(end >= 0 || Pass.IsHaveCompletionReward());
-        // The marker stands in the middle of its half, and the rail is filled up to it.
         bool isBefore = start >= 0 && start <= points && points < needed, isAfter = needed <= points && points < end;
-        pointBarBefore.Share = points >= needed ? 1 : isBefore ? 0.3f : 0;
-        pointBarAfter.Share = isAfter ? 0.7f : points >= needed ? 1 : 0;
+        pointBarBefore.Share = points >= needed ? 1 : isBefore ? (points - start) / (needed - start) : 0;
+        pointBarAfter.Share = isAfter ? (points - needed) / (end - needed) : points >= needed ? 1 : 0;
         marker.Place(0, isBefore ? MarkerAt : -MarkerAt).GameObject.SetActive(isBefore || isAfter);
         markerText.Text = $"{Pass.battlePassData!.pointIconText}{points:n0}";
     }

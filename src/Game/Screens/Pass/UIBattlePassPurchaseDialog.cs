@@ -26,14 +26,13 @@ public sealed class UIBattlePassPurchaseDialog : UIOverlay<UIBattlePassPurchaseD
 
     public void InitializeSkinInfo() => skinInfo.ShowFeaturedSkin();
 
+    /// <summary>Again with every list: when the season turns, it is the new pass that would be bought.</summary>
     public void Initialize()
     {
         Pass?.onInitialized -= Initialize;
+        Pass?.onInitialized += Initialize;
         if (Pass?.IsInit() != true)
-        {
-            Pass?.onInitialized += Initialize;
             return;
-        }
         if (!Pass.IsSeasonActive)
         {
             Close();

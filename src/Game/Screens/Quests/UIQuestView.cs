@@ -2,6 +2,7 @@ using System.Collections;
 using Orvane.Engine;
 using Orvane.Zarkona;
 using Orvane.Zarkona.Kit;
+using Orvane.Zarkona.LiveEvents;
 using Orvane.Zarkona.Quest;
 
 namespace Orvane.UI.MetaUI;
@@ -21,7 +22,7 @@ public sealed class UIQuestView : UIOverlay<UIQuestView>, IUnloadable
 
     public static OrvAssetPrefab Prefab => new(Bundle, Asset);
 
-    static bool IsEventShown => Zarkona.LiveEvents.LiveEventsSubManager.instance != null && QuestSubManager.instance?.IsShowChallengeQuest() == true;
+    static bool IsEventShown => LiveEventsSubManager.instance != null && QuestSubManager.instance?.IsShowChallengeQuest() == true;
     static bool IsServerBusy => OrvRestAPI.instance is { isAPIQueueEmpty: false } or { hasPendingRequest: true };
 
     public void Initialize() => OnInitialized(true);
@@ -71,6 +72,7 @@ public sealed class UIQuestView : UIOverlay<UIQuestView>, IUnloadable
     public void Unload()
     {
         SetIsLoading(false);
+        LiveEventsSubManager.instance?.onInitialized -= FollowEvent;
         uiQuestDaily.Unload();
         uiQuestLiveEvents.Unload();
     }
@@ -124,6 +126,7 @@ public sealed class UIQuestView : UIOverlay<UIQuestView>, IUnloadable
     {
         base.OnDestroyed();
         ShowPleaseWait(false);
+        LiveEventsSubManager.instance?.onInitialized -= FollowEvent;
     }
 
     [Template(Bundle, Asset)]
@@ -146,9 +149,25 @@ public sealed class UIQuestView : UIOverlay<UIQuestView>, IUnloadable
             yield return null;
         loadingPanel.SetActive(false);
         uiQuestDaily.Initialize();
-        uiQuestLiveEvents.GameObject.SetActive(IsEventShown);
-        if (IsEventShown)
+        LiveEventsSubManager.instance?.onInitialized -= FollowEvent;
+        LiveEventsSubManager.instance?.onInitialized += FollowEvent;
+        ShowEvent(IsEventShown);
+    }
+
+    /// <summary>An event may begin or end while the page is open, and one that is over pays nothing here.</summary>
+    void FollowEvent()
+    {
+        if (IsEventShown != uiQuestLiveEvents.GameObject.ActiveSelf)
+            ShowEvent(IsEventShown);
+    }
+
+    void ShowEvent(bool isShown)
+    {
+        uiQuestLiveEvents.GameObject.SetActive(isShown);
+        if (isShown)
             uiQuestLiveEvents.Initialize();
+        else
+            uiQuestLiveEvents.Unload();
     }
 
     IEnumerator DelayClose()
