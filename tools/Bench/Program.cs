@@ -23,6 +23,7 @@ IEnumerable<Benchmark>[] all =
     [new ScreenOpenings()],
     [new ServerBattles(), new ChangeCost(), new Crowd(), new ChatCrowd()],
     [new Calls(), new StartCalls()],
+    [new PaceTable()],
 ];
 
 // Names on the command line choose; none means all.

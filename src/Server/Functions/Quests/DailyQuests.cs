@@ -32,6 +32,10 @@ sealed class DailyQuests : ICatchesUp, IHears, IGrants
         };
     }
 
+    /// <summary>The team has the element or the hero that the quest asks for, if any.</summary>
+    public static bool Suits(QuestObjective quest, IEnumerable<PlayerUnitData> team) =>
+        HasElement(quest.GetQuestDefinitionNode(), team) && (quest.specialValue == null || team.Any(hero => hero.playerUnitId == quest.specialValue));
+
     public void CatchUp(Person who, Call call)
     {
         var (quests, today) = (who.Data.quest!, Calendar.Day(call.Now).Start);
@@ -65,8 +69,7 @@ sealed class DailyQuests : ICatchesUp, IHears, IGrants
             "FormSpecial" => Sum(fight, GameStatsType.SpecialTileFormed),
             "SetOffSpecial" => Sum(fight, GameStatsType.SpecialTileMatched),
             "Chain" => Sum(fight, GameStatsType.MatchCombos),
-            _ => fight.IsWon && HasElement(quest.GetQuestDefinitionNode(), fight.Team)
-                && (quest.specialValue == null || fight.Team.Any(hero => hero.playerUnitId == quest.specialValue)) ? 1 : 0,
+            _ => fight.IsWon && Suits(quest, fight.Team) ? 1 : 0,
         },
         _ => 0,
     };
