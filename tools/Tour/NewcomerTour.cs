@@ -30,7 +30,8 @@ abstract class NewcomerTour : FightingTour
     /// <summary>Whether every line and every place of the hand gets a picture.</summary>
     protected virtual bool KeepsPictures => false;
 
-    static Sight[] Answers => ["Word/Retry", "Word/Reload", "Word/Accept", "Word/Claim", "MatchCombat/Onward", "MainView/LiveEvents/Join", "Word/Ok"];
+    static Sight[] Answers =>
+        ["Word/Retry", "Word/Reload", "Word/Accept", "Word/Claim", "MatchCombat/Onward", "MainView/LiveEvents/Join", "Word/Ok", "MatchCombat/Resume"];
 
     protected void FollowTheHand(Func<bool> isThere, string what, double seconds = 900)
     {

@@ -1,3 +1,5 @@
+using Orvane.UI.MetaUI;
+
 namespace Orvane.Zarkona.Tours;
 
 /// <summary>From the first start to the first real victory, and on to every later lesson, doing only as told.</summary>
@@ -15,6 +17,7 @@ class TutorialTour : NewcomerTour
         Check(Trophies == 45 && Record.chestUnlocks!.numOpened == 2 && Record.playerUnits!.Count >= 7, "the training has paid what it should");
         FollowTheHand(() => Wins > 0 && IsInLobby, "a first victory");
         Check(Progress.IsTutorialDone("FirstRealBattle"));
+        FollowTheHand(() => UIChestUnlockDialog.instance is { isOpen: true }, "the chest that was won", seconds: 60);
         LaterLessons();
     }
 
