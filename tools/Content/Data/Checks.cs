@@ -34,6 +34,7 @@ sealed partial class Checks(GameData data)
         CheckSettings();
         CheckQuests();
         CheckGuilds();
+        CheckTexts();
         foreach (var (model, record) in data.Models)
             if (record is not LocalizationDataModel)
                 Visit(record.GetData(), model.Name);
