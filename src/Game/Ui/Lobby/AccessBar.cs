@@ -19,7 +19,6 @@ static class AccessBar
         NewAlertWatcher.On<StoreNewAlertWatcher>(buttons[(int)Page.Store].GameObject.Find("Icon")!.Rect);
         NewAlertWatcher.On<UnitCollectionNewAlertWatcher>(buttons[(int)Page.Heroes].GameObject.Find("Icon")!.Rect);
         NewAlertWatcher.On<SocialNewAlertWatcher>(buttons[(int)Page.Social].GameObject.Find("Icon")!.Rect);
-        // Joins here: a page that gets its content gets its badge, by NewAlertWatcher.On with its watcher and its button's "Icon".
         return bar.GameObject.AddComponent<UIAccessBarAnimCtrl>();
     }
 
