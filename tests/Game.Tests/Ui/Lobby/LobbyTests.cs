@@ -169,7 +169,7 @@ public sealed class LobbyTests : PlayerStageTest
 
         Assert.False(dialog.isOpen);
         Assert.Equal("Store", InFocus);
-        Assert.Equal("Gems", store.shelves[store.scroller.closestDataIndex].cellIdentifier);
+        Assert.Equal("Gems", store.scroller.GetCellViewAtDataIndex(store.scroller.closestDataIndex)!.cellIdentifier);
     }
 
     [Fact]
