@@ -30,6 +30,7 @@ sealed class StoreTour : Tour
         TheTill();
         PaidAndNotDelivered();
         TheOtherShelves();
+        DoubleTaps();
         Midnight();
         OnlyLooking();
     }
@@ -132,6 +133,25 @@ sealed class StoreTour : Tour
         Tap(Slot("SHIELD_DAYS_1"));
         Frames(20);
         Check(IsInLobby && Gems == gems - 100 && PvP.PvPManager.instance!.GetShieldTimeLeft().TotalHours > 23);
+    }
+
+    // A question comes up with its yes under the finger that has asked for it.
+    void DoubleTaps()
+    {
+        int gems = Gems;
+        Tap(Slot("GEMS_TO_GOLD_1"));
+        Frames(12);
+        Tap(See("Word/Buy"));
+        Tap("Word/Cancel");
+        ArriveInLobby();
+        Check(Gems == gems);
+
+        LootData.Chest.ChestGold(Gold + 1).CheckPlayerHasEnoughAndPopupStore();
+        Frames(15);
+        Tap(See("20"));
+        Tap(Picture("Sign_Close"));
+        ArriveInLobby();
+        Check(Gems == gems);
     }
 
     void Midnight()

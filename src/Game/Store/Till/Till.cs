@@ -84,7 +84,9 @@ public sealed class Till : IPurchaseService
             canPay ? new StringParamLoc("Till/Pay", [InWords(ware.GetButtons())]) : "Word/Ok", canPay ? "Till/PocketMoney" : "Till/PlayMoney",
             isShowRejectButton: canPay, rejectButtonText: "Word/Cancel", isRejectOnClose: true,
             acceptedCallback: () => Leave(product, canPay ? null : refusal), rejectedCallback: () => Leave(product, refusal));
-        PopupMessageManager.GetDialog(id)?.AddCustomWidget<TillCounter>(TillCounter.Prefab, destroyOnRemove: true)?.Show(ware, purse);
+        var question = PopupMessageManager.GetDialog(id);
+        question?.AddCustomWidget<TillCounter>(TillCounter.Prefab, destroyOnRemove: true)?.Show(ware, purse);
+        UI.SecondTapGuard.Raise(question?.dialog.acceptButton);
     }
 
     void Leave(StoreProduct product, PurchaseFailureReason? failure)

@@ -27,6 +27,7 @@ public class UIFreeChestUpgradeDialog : UIOverlayDialog<UIFreeChestUpgradeDialog
         uiBaseCost?.SetChest(LootData.Chest.ChestGold(0));
         uiUpgradeCost?.SetChest(LootData.Chest.ChestWatchAd());
         (onDone_, onAdMissed_) = (doneCallback, onAdMissed);
+        SecondTapGuard.Raise(dialog.rejectButton);
     }
 
     public virtual void Unload()
@@ -67,6 +68,8 @@ public class UIFreeChestUpgradeDialog : UIOverlayDialog<UIFreeChestUpgradeDialog
         Build.Icon(both, Look.Piece("Arrow_Right"), 112).FromLeft(plain + Sizes.Gap / 2, 80);
         Build.Body(frame.Room, "Ad/UpgradeQuestion", Sizes.DialogRoom, Letters.Label).Tinted(Look.Ink);
         frame.Answers("Store/Watch", "Ad/AsItIs");
+        // Closing takes the plain item for good, which is too much for a stray tap.
+        screen.closeOnBackgroundClick = false;
         return screen.GameObject;
 
         static (UIChest, UIResource) Side(Plate plate, float size) =>

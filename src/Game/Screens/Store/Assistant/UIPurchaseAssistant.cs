@@ -80,6 +80,7 @@ public sealed class UIPurchaseAssistant : UIOverlayDialog, IUnloadable
                 continue;
             widget.SetOption(option);
             widget.Load();
+            SecondTapGuard.Raise(widget.button);
             widget.onPurchase += OnPurchase;
         }
     }
