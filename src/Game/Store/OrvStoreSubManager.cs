@@ -1,6 +1,9 @@
 using Orvane.Engine;
 using Orvane.Loot;
+using Orvane.Mordrel.Localize;
+using Orvane.UI.MetaUI;
 using Orvane.Zarkona;
+using Orvane.Zarkona.BattlePass;
 
 namespace Orvane.Mordrel.Market;
 
@@ -116,6 +119,13 @@ public sealed class OrvStoreSubManager(IPurchaseService service) : MetaSubManage
         service.Initialize(products, this);
     }
 
+    /// <summary>Nobody waits for what was paid before the game last ended, and those who sold it have listed it as still for sale.</summary>
+    static void TellOfLateDelivery()
+    {
+        OrvSpecialOfferSubManager.instance?.SetDirty();
+        BattlePassSubManager.instance?.SetDirty();
+    }
+
     void Deliver(Receipt receipt)
     {
         NumApiCallsInc(DeliveryLock);
@@ -129,6 +139,11 @@ public sealed class OrvStoreSubManager(IPurchaseService service) : MetaSubManage
                 m_StoreController!.ConfirmPendingPurchase(receipt);
                 Reply.UpdatePlayer(reply);
                 error = reply?.GetValueOrDefault("isBought") is false ? nameof(PurchaseFailureReason.PaymentDeclined) : null;
+                // The player has said yes, and the ware has run out meanwhile or another device has emptied the purse.
+                if (error != null)
+                    MetaUIManager.DisplayErrorFloatingText(ScriptLocalization.Get("Till/NotSold"));
+                else if (!m_purchaseCallbacks.ContainsKey(receipt.ProductId))
+                    TellOfLateDelivery();
             }
             PerformDoneCallback(receipt.ProductId, error, error == null ? Reply.Loot(reply) ?? [] : null);
         });

@@ -79,6 +79,22 @@ public sealed class PurchaseTests : ServiceTest
     }
 
     [Fact]
+    public void WhatComesOnlyAtTheNextStartIsNoLongerShownAsForSale()
+    {
+        Answers("buy", Refused);
+        Purchase(Start<OrvStoreSubManager>());
+        Answer(isYes: true);
+        CurrentPlayer.data!.tutorialState = new();
+        Assert.True(Start<OrvSpecialOfferSubManager>().IsInit());
+        Asked();
+
+        Answers("buy", Delivered);
+        Start<OrvStoreSubManager>();
+        Settle();
+        Assert.Equal("buy list", Asked());
+    }
+
+    [Fact]
     public void ATillThatDoesNotOpenIsTriedAgainAfterLongerAndLongerWaits()
     {
         var till = new ShutTill();
