@@ -18,6 +18,8 @@ public abstract class OfferCard : Component, IUnloadable
     public UIResource uiCost = null!;
     public GameObject[] purchasedObjs = [], notPurchasedObjs = [];
 
+    [NotCopied] LootData.Chest? openPrice;
+
     public abstract void OnButtonClick();
 
     public virtual void Unload()
@@ -49,7 +51,6 @@ public abstract class OfferCard : Component, IUnloadable
     {
         purchaseButton.buttonState = isPurchased ? ButtonState.DisabledAndInteractable : ButtonState.Normal;
         purchaseButton.disabledText = ScriptLocalization.Get("Word/Purchased");
-        purchaseButton.Toned(isPurchased ? Tone.Grey : cost?.specType == SpecType.IAP_PRODUCT ? Tone.Gold : Tone.Green);
         valueGroup.SetActive(valueMultiplier > 1);
         valueText.value = valueMultiplier;
         foreach (var (i, cell) in uiItems.Index())
@@ -60,6 +61,22 @@ public abstract class OfferCard : Component, IUnloadable
         uiCost.SetResource(cost);
         Array.ForEach(purchasedObjs, part => part.SetActive(isPurchased));
         Array.ForEach(notPurchasedObjs, part => part.SetActive(!isPurchased));
+        openPrice = isPurchased ? null : cost ?? LootData.Chest.ChestGold(0);
+        ShowWhetherTooDear(CurrentPlayer.data);
+    }
+
+    protected override void OnEnabled()
+    {
+        DataManager.instance?.onPlayerDataChanged += ShowWhetherTooDear;
+        ShowWhetherTooDear(CurrentPlayer.data);
+    }
+
+    protected override void OnDisabled() => DataManager.instance?.onPlayerDataChanged -= ShowWhetherTooDear;
+
+    void ShowWhetherTooDear(PlayerData? player)
+    {
+        purchaseButton.Toned(openPrice?.specType == SpecType.IAP_PRODUCT ? Tone.Gold : openPrice?.IsPlayerHasEnough() == true ? Tone.Green : Tone.Grey);
+        uiCost.Refresh();
     }
 }
 

@@ -10,11 +10,7 @@ public sealed class UIMarketChestSubPanel : UIMarketSubPanelSlots
 {
     public OrvAssetPrefab? zkChestBuyDialogPrefab = BuyDialogs.Chest;
 
-    int shownArena;
-
     static OrvGeneralStoreSubManager? Shop => OrvGeneralStoreSubManager.instance;
-
-    static int Arena => PvPManager.instance?.GetArenaTier()?.tier ?? 0;
 
     public static UIMarketChestSubPanel Make() => Shelf<UIMarketChestSubPanel>("Chests", "Store/Chests", 3);
 
@@ -50,16 +46,8 @@ public sealed class UIMarketChestSubPanel : UIMarketSubPanelSlots
     {
         if (!Follow(Shop))
             return;
-        shownArena = Arena;
         FillSlots(Shop!.GetChestProductByIndex, (slot, chest) => slot.Initialize(Store, isDynamic: true, chest, chest.uid, chest.GetName(), OwnArena,
             chest.buy, chest.cost, starLevel: GetDisplayStarLevel(GetZarkonaChest(chest.uid))));
         base.OnInitialize();
-    }
-
-    protected override void OnFocus()
-    {
-        if (shownArena != Arena)
-            SetDirty();
-        base.OnFocus();
     }
 }

@@ -7,6 +7,7 @@ using Orvane.Util;
 using Orvane.Zarkona;
 using Orvane.Zarkona.Ads;
 using Orvane.Zarkona.DynamicMarket;
+using Orvane.Zarkona.Inventory;
 using Orvane.Zarkona.Kit;
 using Orvane.Zarkona.Localize;
 
@@ -25,6 +26,19 @@ public sealed class UIMarketDailyDealSubPanel : UIMarketSubPanelSlots
     public OrvAssetPrefab? upgradeDialogPrefab = UIFreeChestUpgradeDialog.Prefab;
 
     static DynamicMarketManager? Market => DynamicMarketManager.instance;
+
+    /// <summary>A hero's cards come with the bar of those that the player has, which chests fill and level-ups empty.</summary>
+    protected override int Standing
+    {
+        get
+        {
+            int standing = base.Standing;
+            for (int i = 0; i < slotAnchors.Length; i++)
+                if (HeroOf(Market?.GetDynamicMarketSlot(i)?.buy) is { unitID: var hero } && CurrentPlayer.data is { } player)
+                    standing = HashCode.Combine(standing, player.GetInventoryItemCount(ItemType.UNIT_SHARD, hero), player.GetPlayerUnitByTemplateID(hero)?.lvl);
+            return standing;
+        }
+    }
 
     public static UIMarketDailyDealSubPanel Make()
     {

@@ -23,10 +23,14 @@ public abstract class UIMarketSubPanelSlots : UIMarketSubPanel
     public UIObjectPool? slotPool;
 
     float baseSize_;
+    int shownStanding;
 
     [NotCopied] MetaSubManager? followed;
 
     protected static string OwnArena => new StringParamLoc("Arena/ArenaNum", [PvPManager.instance?.GetArenaTier()?.tier ?? 0]);
+
+    /// <summary>A number for all that the slots show of the player; when that has changed elsewhere, they are filled anew.</summary>
+    protected virtual int Standing => PvPManager.instance?.GetArenaTier()?.tier ?? 0;
 
     public virtual int GetSlotCount() => slotAnchors.Length;
 
@@ -56,6 +60,13 @@ public abstract class UIMarketSubPanelSlots : UIMarketSubPanel
 
     protected override void OnCreated() => baseSize_ = base.GetSize();
 
+    protected override void OnFocus()
+    {
+        if (shownStanding != Standing)
+            SetDirty();
+        base.OnFocus();
+    }
+
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
@@ -81,6 +92,7 @@ public abstract class UIMarketSubPanelSlots : UIMarketSubPanel
     /// <summary>Gives each place a slot for its product; a place without a product stays empty.</summary>
     protected void FillSlots<T>(Func<int, T?> productAt, Action<UIMarketSlot, T> fill) where T : class
     {
+        shownStanding = Standing;
         foreach (var (i, anchor) in slotAnchors.Index())
         {
             if (productAt(i) is not { } product)
