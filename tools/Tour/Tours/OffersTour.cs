@@ -25,8 +25,11 @@ sealed class OffersTour : Tour
         Admire("popup");
         WelcomesOffers = false;
         Tap("Ad/NotNow");
+        See("Store/NewOffers");
+        Admire("teaser");
         Tap(Picture("Nav_Store"));
         See("Offer/Welcome");
+        SeeNoMore("Store/NewOffers");
         Admire("offers");
         var (welcome, weekly) = (Offers.Sets[0], Offers.Sets[1]);
 

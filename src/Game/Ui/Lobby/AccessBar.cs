@@ -16,7 +16,7 @@ static class AccessBar
         var bar = Build.Band(parent, Sizes.NavHeight, isTop: false).Named("AccessBar");
         var group = bar.GameObject.AddComponent<UIToggleGroup>();
         buttons = [.. Enum.GetValues<Page>().Select(page => Button(bar, page, group))];
-        NewAlertWatcher.On<StoreNewAlertWatcher>(buttons[(int)Page.Store].GameObject.Find("Icon")!.Rect);
+        StoreNewAlertWatcher.On(buttons[(int)Page.Store]);
         NewAlertWatcher.On<UnitCollectionNewAlertWatcher>(buttons[(int)Page.Heroes].GameObject.Find("Icon")!.Rect);
         NewAlertWatcher.On<SocialNewAlertWatcher>(buttons[(int)Page.Social].GameObject.Find("Icon")!.Rect);
         return bar.GameObject.AddComponent<UIAccessBarAnimCtrl>();

@@ -52,6 +52,16 @@ public sealed class UIAccessBarHighlight : Component
 
     public bool IsHighlighted { get; private set; }
 
+    /// <summary>A golden light over a button's icon, and a badge that calls out.</summary>
+    public static UIAccessBarHighlight On(Component icon)
+    {
+        var shine = Build.Group(icon, "Highlight").Fill();
+        Build.Light(shine, Look.Gold.WithAlpha(0.7f), 280, 240);
+        Build.Title(Build.Picture(shine, Look.Piece("Badge_Green"), 84).At(1, 1).Place(16, 16).Arriving(from: 0.4f), "!", 48);
+        shine.GameObject.SetActive(false);
+        return icon.GameObject.AddComponent<UIAccessBarHighlight>(made => made.highlight = shine.GameObject);
+    }
+
     public void SetIsHighlighted(bool isHighlighted)
     {
         if (IsHighlighted == isHighlighted)

@@ -26,8 +26,6 @@ public sealed class UIEventAccessBar : Component, IUnloadable
         var icon = button.GameObject.Find("Icon")!.GetComponent<Image>()!;
         List<LocalizedLabel> names = [];
         button.GameObject.GetComponentsInChildren(names, includeInactive: true);
-        var shine = Build.Group(icon, "Highlight").Fill();
-        Build.Light(shine, Look.Gold.WithAlpha(0.7f), 280, 240);
         button.GameObject.AddComponent<UIEventAccessBar>(bar =>
         {
             bar.defaultIcon = Build.Icon(icon, icon.Sprite, 140).GameObject;
@@ -35,11 +33,9 @@ public sealed class UIEventAccessBar : Component, IUnloadable
             bar.nameText = [.. names];
         });
         icon.Enabled = false;
-        shine.SetAsLastSibling();
-        Build.Title(Build.Picture(shine, Look.Piece("Badge_Green"), 84).At(1, 1).Place(16, 16).Arriving(from: 0.4f), "!", 48);
-        shine.GameObject.SetActive(false);
+        var highlight = UIAccessBarHighlight.On(icon);
         var watcher = NewAlertWatcher.On<EventAndLeaderboardAlertWatcher>(icon);
-        watcher.accessBarHighlight = icon.GameObject.AddComponent<UIAccessBarHighlight>(made => made.highlight = shine.GameObject);
+        watcher.accessBarHighlight = highlight;
         return watcher;
     }
 

@@ -3,6 +3,7 @@ using Orvane.Engine;
 using Orvane.Mordrel.Market;
 using Orvane.UI;
 using Orvane.UI.MetaUI;
+using Orvane.Zarkona.Kit;
 
 namespace Orvane;
 
@@ -34,6 +35,18 @@ public sealed class StoreNewAlertWatcher : NewAlertWatcher
         Pass?.IsUnlocked() != true ? TreasuryPassState.Unavailable : Pass.IsCanBuy() ? TreasuryPassState.Available : TreasuryPassState.Bought;
 
     static uint SeenOffers => uint.TryParse(Preferences.Shared.GetString(OffersKey), CultureInfo.InvariantCulture, out uint seen) ? seen : 0;
+
+    /// <summary>Gives the bar's button its watcher, its shine, and the teaser on its upper edge.</summary>
+    public static void On(Component button)
+    {
+        var icon = button.GameObject.Find("Icon")!.Rect;
+        var watcher = On<StoreNewAlertWatcher>(icon);
+        watcher.accessBarHighlight = UIAccessBarHighlight.On(icon);
+        var teaser = Build.Group(button, "Teaser").FromTop(-28, 56);
+        watcher.specialOffersPopup = teaser.GameObject.AddComponent<UIWidget>(static widget =>
+            (widget.displayOnAwake, widget.blockRaycasts, widget.easeTime, widget.easeOutTime) = (false, false, 0.2f, 0.15f));
+        Build.Tag(teaser, Tone.Red, "Store/NewOffers", Letters.Caption, Sizes.Quarter).Popping(watcher.specialOffersPopup);
+    }
 
     public override int IsNew() =>
         TaughtPlayer == null ? DoesNotApply
