@@ -33,7 +33,9 @@ public sealed partial class UIOverlayView
         {
             if (overlay == null)
             {
-                Log.Error("[UIOverlayView] SortOverlayViews: Null overlay found in UIOverlayController", this);
+                // A game that is closing runs on unseen, and its screens no longer say when they go.
+                if (!FrameLoop.IsQuitting)
+                    Log.Error("[UIOverlayView] SortOverlayViews: Null overlay found in UIOverlayController", this);
                 continue;
             }
             bool isFront = (front ??= overlay) == overlay, losesFocus = !isFront && overlay.isInFocus;
