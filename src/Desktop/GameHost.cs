@@ -34,7 +34,11 @@ public static class GameHost
     {
         using var reporter = new CrashReporter(Path.Combine(Paths.Persistent, "errors.txt"));
         if (Developer.IsOn)
+        {
             RestartHelper.ListenTo(Key.F5);
+            OrvDebug.LogCat(true);
+            Log.PrintUpTo = LogKind.Log;
+        }
         using var window = GameWindow.Open(Title);
         if (window == null)
             return 1;
