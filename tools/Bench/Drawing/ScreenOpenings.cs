@@ -20,7 +20,8 @@ sealed class ScreenOpenings() : Benchmark("screen_open_ms")
     public override double Measure()
     {
         // Where several tours meet a screen the best counts: whatever else the machine does can only make it slower.
-        var slowest = Zarkona.Tours.Program.Names.Where(static tour => tour != "monkey").SelectMany(Play).GroupBy(static opening => opening.Screen)
+        var slowest = Zarkona.Tours.Program.Names.Where(static tour => !tour.StartsWith("monkey", StringComparison.Ordinal))
+            .SelectMany(Play).GroupBy(static opening => opening.Screen)
             .Select(static same => same.MinBy(static opening => opening.Milliseconds)).OrderByDescending(static opening => opening.Milliseconds).ToList();
         Console.Error.WriteLine($"  of {slowest.Count} screens: "
             + string.Join(", ", slowest.Take(Named).Select(static o => $"{o.Screen} {o.Milliseconds:0}")));

@@ -7,9 +7,12 @@ namespace Orvane.Zarkona.Tours;
 
 /// <summary>Presses, drags and types at random on whatever is in front. However it ends, there must be a way back to the lobby.</summary>
 [Tour("monkey", "Presses, drags and types at random while the line drops and the clock jumps; --seed N --steps N --new")]
-sealed class MonkeyTour : NewcomerTour
+class MonkeyTour : NewcomerTour
 {
     const int MostStepsHome = 200, MostStepsOfLessons = 8000;
+
+    /// <summary>In the second half of a long run, when most screens have been built once.</summary>
+    const int LongRun = 4000, MostGrowthInMegabytes = 12;
 
     static readonly string[] typings = ["Pip", "a", " ", "<b>x</b>", "{0}", "Wilhelmina-Ottoline von Gänseblümchen", "日本語", "🙂", "'; --"];
     static readonly Key[] keys = [Key.Escape, Key.Escape, Key.Enter, Key.Backspace, Key.Left, Key.Tab];
@@ -30,19 +33,21 @@ sealed class MonkeyTour : NewcomerTour
 
     Random dice = null!;
 
+    protected virtual int Seed => Options.Seed;
+
     protected override Preparation? Newcomer =>
-        MeetsDraft ? Preparation.FarAdvanced with { DraftWins = 2 } : Options.Seed % 2 == 0 && !Options.IsNew ? Preparation.FarAdvanced : null;
+        MeetsDraft ? Preparation.FarAdvanced with { DraftWins = 2 } : Seed % 2 == 0 && !Options.IsNew ? Preparation.FarAdvanced : null;
 
     protected override bool TakesLessons => Options.IsNew;
 
     /// <summary>Every fourth seed begins on the page of a running draft, with rewards, a relic and a level-up waiting behind the picks.</summary>
-    bool MeetsDraft => Options.Seed % 4 == 0 && !Options.IsNew;
+    bool MeetsDraft => Seed % 4 == 0 && !Options.IsNew;
 
     Vector2 Anywhere => At(dice.NextSingle(), dice.NextSingle());
 
     protected override void Play()
     {
-        dice = new(Options.Seed);
+        dice = new(Seed);
         if (MeetsDraft)
             World.Jump(TimeSpan.FromDays(2));
         if (Options.IsNew)
@@ -51,8 +56,11 @@ sealed class MonkeyTour : NewcomerTour
             OpenGame();
         if (MeetsDraft)
             Tap(Thing<UIDraftEventMainViewButton>());
+        double halfway = 0;
         for (int step = 0; step < Options.Steps; step++)
         {
+            if (step == Options.Steps / 2)
+                halfway = HeldMegabytes();
             // By chance alone it would never find the one slide that a lesson allows.
             if (Options.IsNew && dice.Next(2) == 0)
                 DoAsTold();
@@ -65,7 +73,14 @@ sealed class MonkeyTour : NewcomerTour
         if (Options.IsNew)
             FinishLessons();
         FindHome();
+        if (Options.Steps < LongRun)
+            return;
+        double atEnd = HeldMegabytes();
+        Console.WriteLine($"Objects held: {halfway:0.0} MB halfway, {atEnd:0.0} MB at the end");
+        Check(atEnd - halfway < MostGrowthInMegabytes);
     }
+
+    static double HeldMegabytes() => GC.GetTotalMemory(forceFullCollection: true) / 1e6;
 
     /// <summary>From wherever it has strayed, the hand must still lead through the training. Where there is none, the escape key leads back to it.</summary>
     void FinishLessons()
@@ -145,4 +160,10 @@ sealed class MonkeyTour : NewcomerTour
     void Nudge(Vector2 from) => Drag(from, from + Any<Vector2>([new(1, 0), new(-1, 0), new(0, 1), new(0, -1)]) * 180 * Stage.PixelsPerUnit, frames: 5);
 
     T Any<T>(T[] choice) => choice[dice.Next(choice.Length)];
+}
+
+[Tour("monkey-veteran", "The monkey as a player who owns everything, in a running draft")]
+sealed class VeteranMonkeyTour : MonkeyTour
+{
+    protected override int Seed => Options.Seed * 4;
 }
