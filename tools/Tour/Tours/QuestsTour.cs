@@ -96,6 +96,8 @@ sealed class QuestsTour : Tour
         See("MainView/Quests/EventReward");
         LetPass(events.liveEventSeasonsDataClient!.GetEndAt() - ServerTime.Now + TimeSpan.FromSeconds(5));
         SeeNoMore("MainView/Quests/EventReward");
+        // Days must not pass between a new login and the call that asked for it.
+        Until(() => !Within(1, () => OrvRestAPI.instance is { isAPIQueueEmpty: false } or { hasPendingRequest: true }), what: "all calls to be answered");
         LetPass(events.nextEventStart!.Value - ServerTime.Now + TimeSpan.FromSeconds(5));
         See("MainView/Quests/EventUnranked");
     }
