@@ -58,11 +58,11 @@ static class GuildMate
         var giving = guilds.GetSubWorker<GuildDonationSubWorker>()!;
         gamer.Until(() => guilds.IsInit() && chat.IsConnected(), "guilds and chat");
 
-        string Hear(ChatRoomType room)
+        string Hear(ChatRoomType room, int lines = 1)
         {
-            ChatMessage? Other() => chat.GetChatHistory(room)?.Find(line => line.msg != null && !line.IsThisPlayer());
-            gamer.Until(() => Other() != null, $"a line in {room}");
-            return Other()!.msg!;
+            List<ChatMessage> Others() => chat.GetChatHistory(room)?.FindAll(line => line.msg != null && !line.IsThisPlayer()) ?? [];
+            gamer.Until(() => Others().Count == lines, $"{lines} lines in {room}");
+            return string.Join(' ', Others().Select(line => line.msg));
         }
 
         void Do(string action, Dictionary<string, object?> keys) =>
@@ -77,10 +77,11 @@ static class GuildMate
         {
             Do("join-request-open", new() { ["gid"] = uint.Parse(Hear(ChatRoomType.GLOBAL), System.Globalization.CultureInfo.InvariantCulture) });
         }
-        var wall = Stopwatch.StartNew();
-        gamer.Until(() => guilds.guildInfo?.GetMemberCount() == 2 && wall.Elapsed.TotalSeconds > 1.5, "the other, and the next turn to speak");
-        chat.SendChatMessage(isHost ? "Sit down." : "At your table.", ChatRoomType.GUILD);
-        string heard = Hear(ChatRoomType.GUILD);
+        gamer.Until(() => guilds.guildInfo?.GetMemberCount() == 2, "the other");
+        // In one breath, which is faster than the server takes them.
+        chat.SendChatMessage(isHost ? "Sit" : "At your", ChatRoomType.GUILD);
+        chat.SendChatMessage(isHost ? "down." : "table.", ChatRoomType.GUILD);
+        string heard = Hear(ChatRoomType.GUILD, lines: 2);
 
         var hero = gamer.Player.GetPlayerUnits().Select(own => own.GetStarUnitData()!)
             .Where(own => own.tier == StarUnitData.Tier.Common).MinBy(own => own.unitID)!;

@@ -50,7 +50,6 @@ sealed class ChatTour : Tour
         Say("<size=300>Is this thing on, you shit?");
         See(Mention("size=300>Is this thing on, you ****?"));
         Check(Chat.GetUnreadMessages(ChatRoomType.GLOBAL) == 0);
-        Frames(70);
         Type("The button sends too. A long line is as good as a short one, and its bubble grows until all the words have found room in it.");
         Tap("Chat/Send");
         See(Mention("found room in it"));

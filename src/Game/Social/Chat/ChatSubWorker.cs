@@ -1,4 +1,5 @@
 using System.Text.Json;
+using Orvane.Engine;
 using Orvane.Util;
 using Orvane.Zarkona;
 
@@ -17,8 +18,20 @@ public sealed class ChatSubWorker : SocketIOSubWorker
     /// <summary>The server drops longer lines.</summary>
     public const int MaxLetters = 200;
 
+    /// <summary>The server drops a line that follows the player's last one more closely.</summary>
+    public const int SecondsBetweenLines = 1;
+
+    /// <summary>A line that has not come back by then was dropped, and the next one need not wait for it.</summary>
+    const double SecondsForAnEcho = 5;
+
+    /// <summary>The player's lines that show already, but wait for their turn to go to the server.</summary>
+    readonly List<ChatMessage> unsent = [];
+
     List<ChatMessage>? m_guildChatHistory, m_chatHistory;
     uint reader;
+
+    /// <summary>By the wall's clock, as the server counts it.</summary>
+    (DateTimeOffset Start, double Seconds) pause;
 
     public event ChatUpdateDelgate? onMessageHistoryUpdated, onUnreadCountChanged;
 
@@ -40,7 +53,10 @@ public sealed class ChatSubWorker : SocketIOSubWorker
     {
         // What one player was told is not for the next one at this device.
         if (reader != CurrentPlayer.uid)
+        {
             (reader, m_chatHistory, m_guildChatHistory) = (CurrentPlayer.uid, null, null);
+            unsent.Clear();
+        }
         Listen(EVT_HISTORY, OnMessageHistoryUpdated);
         Listen(EVT_MESSAGE, OnNewMessage);
         Listen(Socket.Connect, OnLetIn);
@@ -67,19 +83,23 @@ public sealed class ChatSubWorker : SocketIOSubWorker
         {
             OrvDebug.LogWarning("[ChatManager].OnMessageHistoryUpdated() Bad packet arguments");
         }
-        Replace(room, lines);
+        Replace(room, [.. lines, .. unsent.Where(line => line.roomType == room)]);
     }
 
     public void OnNewMessage(Socket socket, Packet packet, object?[] args)
     {
-        // The player's own lines were kept when they were sent, and one that crossed with a history has come in it.
-        if (ConvertArgs<ChatMessage>(args) is not { } line || line.IsThisPlayer()
-            || line.timepid != null && GetChatHistory(line.roomType)?.Exists(known => known.timepid == line.timepid) == true)
-        {
+        if (ConvertArgs<ChatMessage>(args) is not { } line)
             return;
+        // The player's own lines were kept when they were sent, and one that crossed with a history has come in it.
+        if (line.IsThisPlayer())
+        {
+            WaitATurn();
         }
-        AppendMessageToHistory(line);
-        onNewMessage?.Invoke(line);
+        else if (line.timepid == null || GetChatHistory(line.roomType)?.Exists(known => known.timepid == line.timepid) != true)
+        {
+            AppendMessageToHistory(line);
+            onNewMessage?.Invoke(line);
+        }
     }
 
     public bool AppendMessageToHistory(ChatMessage? chatMsg)
@@ -91,7 +111,7 @@ public sealed class ChatSubWorker : SocketIOSubWorker
             bool isGuild = chatMsg.roomType == ChatRoomType.GUILD;
             var lines = isGuild ? m_guildChatHistory ??= [] : m_chatHistory ??= [];
             if (lines.Count >= Math.Max(1, MetaSettingsData.Settings.maxChatCount))
-                lines.RemoveAt(0);
+                lines.RemoveAt(lines is [{ IsHeading: true }, _, ..] ? 1 : 0);
             // A guild's mails wait for an answer, so they stay at the bottom.
             lines.Insert(isGuild && !IsMail(chatMsg) ? lines.FindLastIndex(static line => !IsMail(line)) + 1 : lines.Count, chatMsg);
         }
@@ -101,7 +121,7 @@ public sealed class ChatSubWorker : SocketIOSubWorker
         static bool IsMail(ChatMessage line) => line.type == ChatMessage.MessageType.GuildMail;
     }
 
-    /// <summary>The line shows at once; the server does not confirm it.</summary>
+    /// <summary>The line shows at once, and goes to the server as soon as that will take it.</summary>
     public bool SendChatMessage(string? msg, ChatRoomType type)
     {
         if (string.IsNullOrEmpty(msg) || !IsInitialized())
@@ -109,9 +129,22 @@ public sealed class ChatSubWorker : SocketIOSubWorker
         var line = new ChatMessage();
         line.SetData(ChatMessage.MessageType.Player, type, msg);
         AppendMessageToHistory(line);
-        EmitSocketMessage(EVT_MESSAGE, line);
+        if (type == ChatRoomType.DEBUG)
+            EmitSocketMessage(EVT_MESSAGE, line);
+        else
+            unsent.Add(line);
+        SendWhatIsDue();
         onNewMessage?.Invoke(line);
         return true;
+    }
+
+    public void SendWhatIsDue()
+    {
+        if (unsent is not [var line, ..] || (Device.Clock.GetUtcNow() - pause.Start).Duration().TotalSeconds < pause.Seconds || !IsConnected())
+            return;
+        unsent.RemoveAt(0);
+        pause = (Device.Clock.GetUtcNow(), SecondsForAnEcho);
+        EmitSocketMessage(EVT_MESSAGE, line);
     }
 
     /// <summary>Forgets what was said in the old guild, and asks for the talk of the new one.</summary>
@@ -120,7 +153,10 @@ public sealed class ChatSubWorker : SocketIOSubWorker
         if (oldID == newID)
             return;
         if (oldID != 0)
+        {
+            unsent.RemoveAll(static line => line.roomType == ChatRoomType.GUILD);
             Replace(ChatRoomType.GUILD, null);
+        }
         if (IsConnected())
             EmitSocketMessage(EVT_REJOIN, null);
     }
@@ -180,7 +216,15 @@ public sealed class ChatSubWorker : SocketIOSubWorker
     }
 
     // The namespace opens a moment after the player was recognised, and only then is there a chat.
-    void OnLetIn(Socket socket, Packet packet, object?[] args) => RaiseConnectionStatusChanged();
+    void OnLetIn(Socket socket, Packet packet, object?[] args)
+    {
+        // The histories come next, and would lack a line that is on its way.
+        WaitATurn();
+        RaiseConnectionStatusChanged();
+    }
+
+    /// <summary>Counted from a word of the server's, it is long enough however slow the line is.</summary>
+    void WaitATurn() => pause = (Device.Clock.GetUtcNow(), SecondsBetweenLines + 0.05);
 
     void Replace(ChatRoomType room, List<ChatMessage>? lines)
     {

@@ -44,6 +44,8 @@ public sealed class SocketIOSubManager : MetaSubManager
     /// <summary>The service opens its connection by itself.</summary>
     public void OpenSocket() { }
 
+    public override void OnUpdateFourFPS(MetaManager metaManager) => GetWorker<ChatSubWorker>()!.SendWhatIsDue();
+
     public override void OnDestroy()
     {
         base.OnDestroy();

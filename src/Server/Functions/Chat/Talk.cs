@@ -10,7 +10,7 @@ namespace Orvane.Zarkona.Server;
 [Record("Talk")]
 sealed class Talk
 {
-    static readonly TimeSpan pause = TimeSpan.FromSeconds(1);
+    static readonly TimeSpan pause = TimeSpan.FromSeconds(ChatSubWorker.SecondsBetweenLines);
     static readonly RudeWordFilter filter = RudeWordFilter.LoadShipped();
 
     public DateTimeOffset lastLine;
