@@ -46,8 +46,8 @@ public sealed partial class GuildsSubManager
 
     /// <summary>Mail, requests for cards and lines of the guild's chat.</summary>
     public int GetNumNewMessagesSince(DateTimeOffset time) => !IsPlayerInGuild() ? 0
-        : (m_mails?.Count(mail => mail.createdAt > time) ?? 0) + (donations?.Count(request => request.createdAt > time) ?? 0)
-          + (chat?.GetChatHistory(ChatSubWorker.ChatRoomType.GUILD)?.Count(line => line.time > time) ?? 0);
+        : CountAfter(time, m_mails, static mail => mail.createdAt) + CountAfter(time, donations, static request => request.createdAt)
+          + CountAfter(time, chat?.GetChatHistory(ChatSubWorker.ChatRoomType.GUILD), static line => line.time);
 
     public bool IsMailChatMessage(Mail? mail) => mail?.GetMailType() switch
     {
@@ -76,6 +76,15 @@ public sealed partial class GuildsSubManager
     }
 
     public dbGuildDonation? GetDonationById(ulong donationId) => donations?.Find(request => request?.id == donationId);
+
+    /// <summary>The lobby asks several times a second, so it allocates nothing.</summary>
+    static int CountAfter<T>(DateTimeOffset time, List<T>? items, Func<T, DateTimeOffset> timeOf)
+    {
+        int count = 0;
+        for (int i = 0; i < items?.Count; i++)
+            count += timeOf(items[i]) > time ? 1 : 0;
+        return count;
+    }
 
     GuildRoles? RoleOfMate(uint playerUid) => playerUid == CurrentPlayer.uid ? null : m_guildInfo?.GetGuildMember(playerUid)?.GetRole();
 }
