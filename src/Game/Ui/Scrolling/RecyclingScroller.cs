@@ -96,10 +96,13 @@ public sealed partial class RecyclingScroller : Component, IUnloadable
     }
 
     /// <summary>The same without moving the list, or stopping the finger or the swing that moves it.</summary>
-    public void ReloadDataKeepingPosition()
+    /// <param name="steady">A cell that has another index now, since some before it came or went, and must stay where it is seen.</param>
+    public void ReloadDataKeepingPosition((int Was, int Is)? steady = null)
     {
-        float position = scrollPosition, beyond = Math.Max(0, position - scrollSize);
+        float position = scrollPosition, beyond = Math.Max(0, position - scrollSize), start = steady is (int was, _) ? GetCellStart(was) : 0;
         Read();
+        if (steady is (_, int index) && GetCellStart(index) != start)
+            position = Math.Max(0, position + GetCellStart(index) - start);
         Put(Math.Min(position, scrollSize + beyond));
         Follow();
     }

@@ -86,6 +86,18 @@ public sealed class RecyclingScrollerTests : ScrollingStage
     }
 
     [Fact]
+    public void A_cell_that_is_being_read_stays_in_its_place_when_cells_before_it_go()
+    {
+        var scroller = Build.RecyclingList(Frame, 0, 0);
+        var rows = Rows.Show(scroller, Enumerable.Range(0, 100).Select(row => 100f + row));
+        scroller.JumpToDataIndex(50);
+        float before = PlaceOf(scroller, 52).Y;
+        rows.Sizes.RemoveRange(0, 2);
+        scroller.ReloadDataKeepingPosition((52, 50));
+        Assert.Equal(before, PlaceOf(scroller, 50).Y, 0.5f);
+    }
+
+    [Fact]
     public void A_chat_rests_at_the_bottom_short_or_long()
     {
         var scroller = Build.RecyclingList(Frame, 0, 0);

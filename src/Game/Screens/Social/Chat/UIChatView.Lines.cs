@@ -54,13 +54,23 @@ public sealed partial class UIChatView : IScrollerDataSource
     {
         if (!m_reloadData)
             return;
+        var before = Lines;
         m_sortedMessages = SortMessages();
         if (m_reloadKeepPosition)
-            chatScroller.ReloadDataKeepingPosition();
+            chatScroller.ReloadDataKeepingPosition(FindLineBeingRead(before));
         else
             chatScroller.ReloadData(1);
         emptyChatPanel.SetActive(Lines.Count < 1);
         (m_reloadData, arriving) = (false, null);
+    }
+
+    /// <summary>Lines above it may have gone: the oldest of a full room, or a request that was filled.</summary>
+    (int Was, int Is)? FindLineBeingRead(List<ChatMessage> before)
+    {
+        for (int was = Math.Max(0, chatScroller.closestDataIndex); was < Math.Min(before.Count, chatScroller.numberOfCells); was++)
+            if (Lines.IndexOf(before[was]) is >= 0 and var index)
+                return (was, index);
+        return null;
     }
 
     void PrepareCells(ViewSettings settings)
@@ -99,8 +109,7 @@ public sealed partial class UIChatView : IScrollerDataSource
         List<ChatMessage> lines = [.. Chat?.GetChatHistory(roomType) ?? []];
         if (!HasGuildLines)
             return lines;
-        // The first line says who is not a person, and stays the first.
-        int top = lines is [{ type: MessageType.Sys, timepid: null }, ..] ? 1 : 0;
+        int top = lines is [{ IsHeading: true }, ..] ? 1 : 0;
         foreach (var request in m_donationMessages ?? [])
             lines.Insert(Math.Max(top, lines.FindLastIndex(line => line.time <= request.time) + 1), request);
         lines.AddRange(m_mailMessages?.OrderBy(static mail => mail.time).ToList() ?? []);
@@ -112,8 +121,10 @@ public sealed partial class UIChatView : IScrollerDataSource
         bool isAtEnd = chatScroller.scrollSize <= 0 || MathUtil.NearlyEquals(chatScroller.scrollPositionFactor, 1, NearTheEnd);
         m_reloadKeepPosition = keepPosition && !isAtEnd && (!m_reloadData || m_reloadKeepPosition);
         m_reloadData = true;
-        scrollToBotNewText?.SetActive(scrollToBotPanel?.IsDisplayed() == true);
     }
+
+    /// <summary>Tells a reader who is far up that something has come.</summary>
+    void ShowNews() => scrollToBotNewText?.SetActive(scrollToBotPanel?.IsDisplayed() == true);
 
     void OnGuildMailChanged()
     {
@@ -156,6 +167,8 @@ public sealed partial class UIChatView : IScrollerDataSource
             chatScroller.RefreshActiveCellViews();
             return;
         }
+        if (now.ExceptBy(lines?.Select(idOf) ?? [], idOf).Any())
+            ShowNews();
         lines = now;
         ReloadData(keepPosition);
     }

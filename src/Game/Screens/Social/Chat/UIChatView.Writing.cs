@@ -42,7 +42,7 @@ public sealed partial class UIChatView
         // Words that were left there when a dialog or a lost line ended the writing.
         if (msgInputField is { isFocused: false, text.Length: > 0 })
         {
-            msgInputField.OnButtonSubmit();
+            Send(msgInputField.text);
         }
         else if (msgInputField is { isFocused: false })
         {
@@ -54,13 +54,20 @@ public sealed partial class UIChatView
     public void OnMessageInputEnded(string text)
     {
         UpdateInputFieldSizeByKeyboard(isShown: false);
-        if (string.IsNullOrWhiteSpace(text) || m_isLoaded && Chat?.SendChatMessage(text, roomType) == true)
-            msgInputField?.text = "";
+        // The escape key puts back the words that the field began with, and those are not meant to go.
+        if (msgInputField?.wasCanceled != true)
+            Send(text);
     }
 
     public void OnKeyboardVisibilityChanged(bool isVisible) => UpdateInputFieldSizeByKeyboard(isVisible);
 
     public void OnTouchScreenKeyboardStatusChanged(ScreenKeyboard.Status status) => UpdateInputFieldSizeByKeyboard(status == ScreenKeyboard.Status.Visible);
+
+    void Send(string text)
+    {
+        if (string.IsNullOrWhiteSpace(text) || m_isLoaded && Chat?.SendChatMessage(text, roomType) == true)
+            msgInputField?.text = "";
+    }
 
     void UpdateInputFieldSizeByKeyboard(bool isShown, bool isInstant = false, bool isForced = false)
     {

@@ -162,6 +162,7 @@ public sealed partial class UIChatView : UILoadable, IUnloadable
             return;
         OrvDebug.LogFormat("[UIChatView] New Msg ({0}) [{1}] {2}: {3}", TimeUtil.ToLocalTimeString(message.time), roomType, message.playerId, message.msg);
         arriving = IsActiveAndEnabled ? message : null;
+        ShowNews();
         // Who speaks wants to see it, however far up they had scrolled.
         OnMessageHistoryUpdateHelper(roomType, keepPosition: !message.IsThisPlayer());
     }

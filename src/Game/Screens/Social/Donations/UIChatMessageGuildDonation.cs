@@ -149,8 +149,8 @@ public sealed class UIChatMessageGuildDonation : UIChatMessage
             JustLeft => "GuildDonations/ErrNewMember",
             ShareGiven => "GuildDonations/ErrDonationLimitReached",
             DayIsFull => "GuildDonations/ErrDailyLimitReached",
-            HeroMissing => "GuildDonations/ErrCanLevelUp",
-            TooFewCards => "GuildDonations/ErrNoneToSpare",
+            TooFewCards when CurrentPlayer.data!.GetInventoryItemCount(ItemType.UNIT_SHARD, request.unitId!) < 1 => "GuildDonations/ErrNoneToSpare",
+            HeroMissing or TooFewCards => "GuildDonations/ErrCanLevelUp",
             _ => "GuildDonations/ErrOver",
         };
 
