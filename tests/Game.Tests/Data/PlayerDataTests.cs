@@ -136,6 +136,7 @@ public sealed class PlayerDataTests : IDisposable
     public void Cards_given_away_no_longer_count()
     {
         var player = PlayerData.FromJson(LogIn, null);
+        var usual = PlayerData.getPendingDonations;
         PlayerData.getPendingDonations = hero => hero == "Q" ? 4 : 9;
         try
         {
@@ -143,7 +144,7 @@ public sealed class PlayerDataTests : IDisposable
         }
         finally
         {
-            PlayerData.getPendingDonations = _ => 0;
+            PlayerData.getPendingDonations = usual;
         }
     }
 }
