@@ -3,7 +3,7 @@ namespace Orvane.Engine.Text;
 /// <summary>Where a line may end: at spaces, after hyphens in words, and between the characters of scripts without spaces.</summary>
 static class LineBreaks
 {
-    const string NeverFirst = "、。，．・：；！？）］｝」』】〕〉》”’ー々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ…";
+    const string NeverFirst = "、。，．・：；！？）］｝」』】〕〉》”’ー々ぁぃぅぇぉっゃゅょゎァィゥェォッャュョヮヵヶ…〜";
     const string NeverLast = "（［｛「『【〔〈《“‘";
 
     public static bool IsSpace(char c) => c is ' ' or '\t' or '\u200B' or '\u3000';
