@@ -81,6 +81,17 @@ public sealed class BattleEntryTests : ServiceTest
     }
 
     [Fact]
+    public void The_log_of_a_battles_end_does_not_hold_its_token()
+    {
+        using var reporter = new CrashReporter(Path.Combine(Path.GetTempPath(), "never-written", "errors.txt"));
+        battles.SetDungeonAccessToken("hush-hush", MetaDungeonManager.OrvEventType.DRAFT);
+        battles.ServerCompleteDungeon("hush-hush", true, false, new(), null);
+        Settle();
+        Assert.Contains("Completing dungeon", reporter.ConstructDebugLog());
+        Assert.DoesNotContain("hush-hush", reporter.ConstructDebugLog());
+    }
+
+    [Fact]
     public void A_result_reaches_the_player_before_the_caller_and_an_error_ends_in_a_new_start()
     {
         Answers("CompleteEvent", """

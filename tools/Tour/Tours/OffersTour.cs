@@ -89,11 +89,14 @@ sealed class OffersTour : Tour
         Press(Key.Escape);
         for (int i = 0; i < 10; i++)
             Tap(OrvRestAPI.GetVersionString());
+        using var reporter = new CrashReporter(Path.Combine(DataPath.persistentDataPath, "errors.txt"));
+        var account = OrvAuthService.instance!.GetAllAccounts(false).allAccounts.Single();
+        OrvDebug.Log($"Careless: {account.customID} {account.cognitoOpenIDToken}");
         Tap("Report/Write");
         See("Report/Title");
         Admire("report");
         using (var report = ZipFile.OpenRead(Directory.GetFiles(DataPath.persistentDataPath, "DEBUG_*.zip").Single()))
-            Check(report.Entries.Count == 1);
+            Check(new StreamReader(report.Entries.Single().Open()).ReadToEnd().Contains("Careless: *** ***\n"), "the report holds the log without its secrets");
         Tap("Word/Ok");
     }
 

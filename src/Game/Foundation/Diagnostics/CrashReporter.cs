@@ -210,7 +210,7 @@ public sealed partial class CrashReporter : IDisposable
     }
 
     /// <summary>Enough to find the battle again, too little to act in it.</summary>
-    static string? Fingerprint(string? token) =>
+    public static string? Fingerprint(string? token) =>
         token == null ? null : Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(token)).AsSpan(0, 6));
 
     bool IsNewLog(string errorClass, string message)

@@ -14,7 +14,7 @@ public sealed partial class MetaDungeonManager
     public void ServerCompleteDungeon(string? token, bool isVictory, bool isAbandoned, GameStatsManager? gameStats,
         Action<string?, MetaDungeonCompleteResponse?>? doneCallback)
     {
-        OrvDebug.Log("Completing dungeon: " + dungeonAccessToken);
+        OrvDebug.Log("Completing dungeon: " + CrashReporter.Fingerprint(token));
         OrvRestAPI.InvokeRestAPI("CompleteEvent", new()
         {
             ["dungeonAccessToken"] = token,
