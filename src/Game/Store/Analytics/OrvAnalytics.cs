@@ -37,7 +37,7 @@ public sealed partial class OrvAnalytics : MetaSubManager
     public static void LogUnitLevelUp(string? unitUUID)
     {
         if (CurrentPlayer.data?.GetPlayerUnitById(unitUUID) is { } hero)
-            instance?.onUnitLvl?.Invoke(hero.playerUnitId, hero.lvl);
+            Guarded(nameof(LogUnitLevelUp), () => instance?.onUnitLvl?.Invoke(hero.playerUnitId, hero.lvl));
     }
 
     public void SendDeviceInfo()
@@ -67,7 +67,7 @@ public sealed partial class OrvAnalytics : MetaSubManager
 
     public void ServerAnalyticsAdView(OrvAnalyticsAdImpression impression)
     {
-        onAdView?.Invoke(impression);
+        Guarded(nameof(ServerAnalyticsAdView), () => onAdView?.Invoke(impression));
         Report(nameof(ServerAnalyticsAdView), new()
         {
             ["action"] = "logAdView",
@@ -102,6 +102,19 @@ public sealed partial class OrvAnalytics : MetaSubManager
         if (cachedPlayerLevel < ClientConfig.config.logPlayerLvl && playerData.teamLvl >= ClientConfig.config.logPlayerLvl)
             LogLevel();
         cachedPlayerLevel = playerData.teamLvl;
+    }
+
+    /// <summary>A listener that fails must not break off what the player was doing.</summary>
+    static void Guarded(string step, Action tell)
+    {
+        try
+        {
+            tell();
+        }
+        catch (Exception error)
+        {
+            OrvDebug.LogWarning($"[OrvAnalytics].{step} has error: {error}");
+        }
     }
 
     static void Report(string step, Dictionary<string, object?> keys) => OrvRestAPI.InvokeRestAPI("Analytics", keys, (error, _) =>

@@ -51,8 +51,11 @@ public sealed class OrvFirebaseAnalyticsSubManager : MetaSubManager
 
     public void LogFirebaseEvent(string eventName, params (string, object?)[] parameters)
     {
-        diary.Write(eventName, parameters);
-        DebugLog($"{Tag}.LogFirebaseEvent {eventName} {(diary.IsOn ? "Logged" : "FirebaseAnalytics Disabled")}");
+        // Every version check may switch it off again.
+        bool isOn = diary.IsOn && ClientConfig.config.IsFireBaseAnalyticsEnabled();
+        if (isOn)
+            diary.Write(eventName, parameters);
+        DebugLog($"{Tag}.LogFirebaseEvent {eventName} {(isOn ? "Logged" : "FirebaseAnalytics Disabled")}");
     }
 
     protected override bool IsReadyToInit(MetaManager metaManager, PlayerData? playerData) => ClientConfig.config.IsFireBaseAnalyticsEnabled()
