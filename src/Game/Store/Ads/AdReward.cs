@@ -1,4 +1,6 @@
+using Orvane.Engine;
 using Orvane.UI;
+using Orvane.Zarkona.Kit;
 
 namespace Orvane.Zarkona.Ads;
 
@@ -7,6 +9,9 @@ public static class AdReward
 {
     /// <summary>Only hurrying a chest is rationed.</summary>
     public static bool HasAdsLeft => CurrentPlayer.data?.ads?.IsHasAds() == true;
+
+    /// <summary>Ticked off for those whose pass spares them the ad.</summary>
+    public static Sprite? Sign => Look.Thing(LootData.isCanSkipAds() ? "AdNotNeeded" : "Ad");
 
     public static bool IsOfferedFor(int chestSlot) => OrvAdsSubManager.IsOnOffer && CurrentPlayer.data?.chestUnlocks?.IsCanWatchAdToSpeedUp(chestSlot) == true;
 

@@ -199,6 +199,7 @@ public sealed partial class UIMatchmakingView : UIOverlay<UIMatchmakingView>, IU
         (dungeonAccessData_, IsMatchFound) = (access, true);
         Become(Phase.Waiting);
         rerollButton.GameObject.SetActive(canReroll);
+        rerollButton.GoodsOn().Icon.Sprite = AdReward.Sign;
         uiPvpTarget.SetData(target, targetInfo);
         uiTargetTeam.Initialize(target, 0, isAnimated: true);
         // A search settles a battle that was left, which the lobby did not know yet.

@@ -14,6 +14,7 @@ public class UIFreeChestUpgradeDialog : UIOverlayDialog<UIFreeChestUpgradeDialog
 
     public UIChest? uiBaseChest, uiUpgradeChest;
     public UIResource? uiBaseCost, uiUpgradeCost;
+    LocalizedLabel question = null!;
     DoneDelegate? onDone_;
     Action? onAdMissed_;
 
@@ -27,6 +28,9 @@ public class UIFreeChestUpgradeDialog : UIOverlayDialog<UIFreeChestUpgradeDialog
         uiBaseCost?.SetChest(LootData.Chest.ChestGold(0));
         uiUpgradeCost?.SetChest(LootData.Chest.ChestWatchAd());
         (onDone_, onAdMissed_) = (doneCallback, onAdMissed);
+        bool isSpared = LootData.isCanSkipAds();
+        question.Term = isSpared ? "Ad/UpgradeByPass" : "Ad/UpgradeQuestion";
+        dialog.acceptButton!.buttonText!.Text = ScriptLocalization.Get(isSpared ? "Ad/Take" : "Store/Watch");
         SecondTapGuard.Raise(dialog.rejectButton);
     }
 
@@ -66,7 +70,7 @@ public class UIFreeChestUpgradeDialog : UIOverlayDialog<UIFreeChestUpgradeDialog
         Build.Rays(Build.Window(stage), Color.Hex(0xFFB040, 0.45f), 800).Place(0, 80);
         (screen.uiUpgradeChest, screen.uiUpgradeCost) = Side(stage, Sizes.GridCard);
         Build.Icon(both, Look.Piece("Arrow_Right"), 112).FromLeft(plain + Sizes.Gap / 2, 80);
-        Build.Body(frame.Room, "Ad/UpgradeQuestion", Sizes.DialogRoom, Letters.Label).Tinted(Look.Ink);
+        screen.question = Build.Body(frame.Room, "Ad/UpgradeQuestion", Sizes.DialogRoom, Letters.Label).Tinted(Look.Ink);
         frame.Answers("Store/Watch", "Ad/AsItIs");
         // Closing takes the plain item for good, which is too much for a stray tap.
         screen.closeOnBackgroundClick = false;

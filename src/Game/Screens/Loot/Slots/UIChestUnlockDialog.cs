@@ -154,6 +154,7 @@ public sealed partial class UIChestUnlockDialog : UIOverlay<UIChestUnlockDialog>
         {
             adsReduceTimeButton.buttonState = hasAds ? ButtonState.Normal : ButtonState.Disabled;
             adsReduceTimeButton.buttonText!.Text = ScriptLocalization.Get(hasAds ? "Word/Skip" : "Prefix/NextIn");
+            adsReduceTimeButton.GoodsOn().Icon.Sprite = AdReward.Sign;
         }
         hadAds = hasAds;
         adsReduceTimer.SetTimeSpan(hasAds ? TimeSpan.FromSeconds(MetaSettingsData.Settings.adsChestOpenSpeedUpSec) : allowance.GetTimeTillNextAd());
