@@ -10,6 +10,22 @@ namespace Orvane.Game.Tests.Screens;
 
 public sealed class DecoratorTests : SamplePlayerTest
 {
+    [Theory]
+    [InlineData(typeof(UIBattleUnits))]
+    [InlineData(typeof(UIGuildMemberCellView))]
+    [InlineData(typeof(UITimer))]
+    [InlineData(typeof(UIGuildIcon))]
+    [InlineData(typeof(UIStatsPanel))]
+    public void A_shared_element_is_fetched_by_its_class_and_used_again(Type kind)
+    {
+        var (pools, place) = (UIObjectPoolManager.instance, Build.Anchor(Page));
+        var element = pools.Get(kind, place);
+        Assert.IsType(kind, element);
+        FrameLoop.Run(0.1);
+        place.RemoveChild();
+        Assert.Same(element, pools.Get(kind, place));
+    }
+
     [Fact]
     public void A_rarity_panel_uses_its_stars_again_and_keeps_the_filled_ones_first()
     {

@@ -15,6 +15,55 @@ public static partial class Build
     /// <summary>The place for a badge with a number, on the upper right corner of its parent.</summary>
     public static UIAnchor AttentionAnchor(Component parent) => Anchor(parent, ObjectType.AttentionWithCount, 84, 84).At(1, 1).Place(16, 16);
 
+    /// <summary>One of the kit's pieces as the root of a template.</summary>
+    public static Component Alone(Func<Component, Component> make)
+    {
+        var bench = GameObject.WithRect("Bench");
+        var piece = make(bench.Rect);
+        piece.Transform.SetParent(null);
+        bench.DestroyNow();
+        return piece;
+    }
+
+    /// <summary>A clock that rocks while something is waited for.</summary>
+    public static RectTransform Spinner(Component parent)
+    {
+        var place = Group(parent, "Spinner").SetSize(96, 96);
+        Rock(place, Icon(place, Look.Piece("Clock"), 96));
+        return place;
+    }
+
+    static void Rock(Component holder, Image clock)
+    {
+        var rocking = new AnimatorController();
+        rocking.Base.State("Rock", new Clip(1.2f).Loop().Move(clock.Named("Body").Name, AnimatedProperty.Angle, Curve.Through(0, -14, 0.6f, 14, 1.2f, -14)));
+        holder.GameObject.AddComponent<Animator>().Controller = rocking;
+    }
+
+    [Template(UIObjectPoolManager.Bundle, nameof(ObjectType.WaitSpinner))]
+    static GameObject PooledSpinner() => Alone(Spinner).GameObject;
+
+    [Template(UIObjectPoolManager.Bundle, nameof(ObjectType.TimerPanel)), Template(UIObjectPoolManager.Bundle, nameof(ObjectType.TimerAnimated))]
+    static GameObject PooledClock(string name)
+    {
+        var chip = Alone(static bench => Clock(bench)).GetComponent<GoodsLabel>()!;
+        if (name == nameof(ObjectType.TimerAnimated))
+            Rock(chip, chip.Icon);
+        return chip.GameObject;
+    }
+
+    [Template(UIObjectPoolManager.Bundle, nameof(ObjectType.NewTextIcon))]
+    static GameObject PooledNewTag() => Alone(static bench => Tag(bench, Tone.Red, "Chat/NewLines", Letters.Caption)).GameObject;
+
+    [Template(UIObjectPoolManager.Bundle, nameof(ObjectType.HighlightRect)), Template(UIObjectPoolManager.Bundle, nameof(ObjectType.HighlightPulse))]
+    [Template(UIObjectPoolManager.Bundle, nameof(ObjectType.SelectionMarker))]
+    static GameObject PooledGlow(string name)
+    {
+        var glow = Alone(Glow);
+        glow.GetComponent<Breathing>()!.Enabled = name == nameof(ObjectType.HighlightPulse);
+        return glow.GameObject;
+    }
+
     [Template(UIObjectPoolManager.Bundle, nameof(ObjectType.StaticImage))]
     static GameObject PooledPicture()
     {

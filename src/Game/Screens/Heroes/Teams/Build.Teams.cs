@@ -86,14 +86,7 @@ public static partial class Build
     }
 
     [Template(TeamsBundle, TeamToggle)]
-    static GameObject MakeTeamToggle()
-    {
-        var holder = GameObject.WithRect("Holder").Rect;
-        var toggle = Choice(holder, "", null).Named(TeamToggle);
-        toggle.Transform.SetParent(null);
-        holder.GameObject.DestroyNow();
-        return toggle.GameObject;
-    }
+    static GameObject MakeTeamToggle() => Alone(static bench => Choice(bench, "", null).Named(TeamToggle)).GameObject;
 
     /// <summary>Shows its figure only while it has a hero.</summary>
     sealed class HeroStand : UIUnitInfo

@@ -45,6 +45,9 @@ public sealed class UIBattleUnits : Component, IUnloadable
         return panel;
     }
 
+    [Template(UIObjectPoolManager.Bundle, nameof(UIObjectPoolManager.ObjectType.BattleUnitsPanel))]
+    static GameObject MakePooled() => Build.Alone(Make).GameObject;
+
     protected override void OnEnabled()
     {
         BattleUnitsManager.onUnitChanged += OnUnitChanged;

@@ -48,11 +48,7 @@ static class ChatTemplates
     {
         var line = Build.Group(parent, "Waiting").SetSize(Sizes.Column, Sizes.Small);
         line.GameObject.AddComponent<HorizontalGroup>(static row => (row.Spacing, row.ChildAlignment) = (Sizes.Gap, ChildAlignment.MiddleCenter));
-        var place = Build.Group(line, "Spinner").SetSize(96, 96);
-        Build.Icon(place, Look.Piece("Clock"), 96).Named("Body");
-        var rocking = new AnimatorController();
-        rocking.Base.State("Rock", new Clip(1.2f).Loop().Move("Body", AnimatedProperty.Angle, Curve.Through(0, -14, 0.6f, 14, 1.2f, -14)));
-        (spinner = place.GameObject).AddComponent<Animator>().Controller = rocking;
+        spinner = Build.Spinner(line).GameObject;
         words = Build.Title(line, what, Letters.Label, Sizes.DialogRoom).Tinted(Look.Pale);
         return line;
     }

@@ -173,7 +173,7 @@ public sealed class UIChooseRequestUnitDialog : UIOverlayDialog<UIChooseRequestU
 
         UIObjectPool InLine(Func<Component, Component> build)
         {
-            var pool = Build.Pool(Build.Group(screen, "Spares"), () => DonationParts.Alone(build));
+            var pool = Build.Pool(Build.Group(screen, "Spares"), () => Build.Alone(build));
             pool.activeTransform = line;
             return pool;
         }

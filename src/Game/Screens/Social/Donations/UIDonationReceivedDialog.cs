@@ -93,7 +93,7 @@ public sealed class UIDonorInfo : Component
 
     internal static int Sum(DonationNameAndCount[]? donors) => donors?.Sum(static donor => (int)donor.count) ?? 0;
 
-    internal static Component Make() => DonationParts.Alone(static bench =>
+    internal static Component Make() => Build.Alone(static bench =>
     {
         var row = Build.Row(bench, Tone.Light, Sizes.Info, Width);
         Build.Icon(row, Look.Piece("Sign_Heart"), 64).Tinted(Look.Short).Left(Sizes.Gap);

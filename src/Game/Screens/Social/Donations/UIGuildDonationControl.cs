@@ -111,14 +111,4 @@ static class DonationParts
         Build.Icon(bar, Look.Thing("Card"), height * 1.4f).FromLeft(height * 0.3f, 2);
         return bar;
     }
-
-    /// <summary>A piece of the kit as the root of a template.</summary>
-    public static Component Alone(Func<Component, Component> build)
-    {
-        var bench = GameObject.WithRect("Bench").Rect;
-        var piece = build(bench);
-        piece.Transform.SetParent(null);
-        bench.GameObject.DestroyNow();
-        return piece;
-    }
 }

@@ -103,6 +103,7 @@ static class GuildTemplates
         members.cellPrefab = Templates.Build(MakeMember).GetComponent<UIGuildMemberCellView>()!;
     });
 
+    [Template(UIObjectPoolManager.Bundle, nameof(UIObjectPoolManager.ObjectType.GuildMemberView))]
     static GameObject MakeMember()
     {
         const float start = 250, width = 600;
