@@ -58,7 +58,7 @@ public sealed class UIDraftEventRewardsPanel : Component, IUnloadable
     void OnScrolled(float position) => UpdateTopRewardDisplay();
 
     void OnFreeButtonClick() => UIOverlayManager.instance?.OpenTooltipManager()
-        ?.OpenTooltip(freeButton.Transform, "DraftEvent/FreeRewards", "DraftEvent/FreeRewardsDesc", prioritizeBelow: true);
+        ?.OpenTooltip(freeButton.Transform, ScriptLocalization.DraftEvent.FreeRewards, ScriptLocalization.DraftEvent.FreeRewardsDesc, prioritizeBelow: true);
 
     void OnPremiumButtonClick() =>
         UIOverlayManager.Open<UIDraftEventBonusRewardsPurchaseDialog>(premiumPurchaseDialogPrefab, dialog => dialog.onPurchased = OnPremiumRewardsPurchased);
