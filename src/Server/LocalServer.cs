@@ -26,7 +26,7 @@ public sealed class LocalServer : IDisposable
         BuildPassword = settings.BuildPassword ?? Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16));
         backend = new(settings);
         calls = new(backend);
-        var files = new ServedFiles(backend.Files, BuildPassword, () => backend.Work(Functions.GameNews.Write));
+        var files = new ServedFiles(backend.Files, BuildPassword, language => backend.Work(call => Functions.GameNews.Write(call, language)));
 
         var builder = WebApplication.CreateEmptyBuilder(new() { ApplicationName = "Zarkona.Server" });
         builder.Services.AddSingleton<IHostLifetime, OwnersLifetime>();

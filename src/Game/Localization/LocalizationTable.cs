@@ -59,6 +59,8 @@ public static partial class LocalizationTable
         return "";
     }
 
+    public static bool Speaks(string code) => texts.ContainsKey(code);
+
     /// <summary>For those to whom a missing term is no fault.</summary>
     public static bool Has(string term) => texts[Standard].ContainsKey(term);
 

@@ -9,7 +9,7 @@ namespace Orvane.Zarkona.Server;
 /// The files that clients load: "/assetbundles/PLATFORM/...", "/gamedata/..." and, for everybody, a few pages.
 /// Clients that broke off go on where they were.
 /// </summary>
-sealed class ServedFiles(FileLists lists, string buildPassword, Func<string> writeNews)
+sealed class ServedFiles(FileLists lists, string buildPassword, Func<string?, string> writeNews)
 {
     readonly byte[] authorization = Encoding.Latin1.GetBytes("Basic " + Convert.ToBase64String(Encoding.Latin1.GetBytes("buildPass:" + buildPassword)));
 
@@ -34,7 +34,7 @@ sealed class ServedFiles(FileLists lists, string buildPassword, Func<string> wri
         if (Pages.Find(path.TrimStart('/')) is { } page)
             return Results.Text(page, "text/html; charset=utf-8").ExecuteAsync(context);
         if (path == Functions.GameNews.Path)
-            return Results.Text(writeNews(), "text/plain; charset=utf-8").ExecuteAsync(context);
+            return Results.Text(writeNews(context.Request.Query["language"]), "text/plain; charset=utf-8").ExecuteAsync(context);
         if (!IsAllowed(context.Request))
         {
             context.Response.Headers.WWWAuthenticate = "Basic";

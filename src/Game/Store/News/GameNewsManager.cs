@@ -3,6 +3,7 @@ using Orvane.Engine;
 using Orvane.Mordrel.GameStateManagement;
 using Orvane.UI.MetaUI;
 using Orvane.Zarkona.DeepLink;
+using Orvane.Zarkona.Localize;
 
 namespace Orvane.Zarkona;
 
@@ -28,7 +29,8 @@ public sealed class GameNewsManager : SceneSingleton<GameNewsManager>
 
     NewsPage webView => field ??= new(isLoaded => GotoBrowserState(isLoaded ? BrowserState.LoadingPageBuffer : BrowserState.Closed));
 
-    public void Init() => OrvRestAPI.InvokeRestAPI("GameNews", [], GameNewsHandler, reqTokenOnError: false);
+    public void Init() =>
+        OrvRestAPI.InvokeRestAPI("GameNews", new() { ["language"] = LocalizationTable.CurrentLanguageCode }, GameNewsHandler, reqTokenOnError: false);
 
     public void GameNewsHandler(string? error, Dictionary<string, object?>? result)
     {
