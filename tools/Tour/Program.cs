@@ -43,7 +43,7 @@ static class Program
     {
         to.WriteLine(Options.Usage + "\n");
         foreach (var (name, tour) in tours)
-            to.WriteLine($"{name,-14}{tour.Summary}");
+            to.WriteLine($"{name,-16}{tour.Summary}");
         return status;
     }
 

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Diagnostics;
 using Orvane.Engine;
 using Orvane.Mordrel.GameStateManagement;
@@ -29,6 +30,8 @@ sealed class World : TimeProvider, IGameHost, IDisposable
     {
         Paths.Persistent = Directory.CreateTempSubdirectory("zarkona-tour-").FullName;
         Preferences.Shared.SetString("Language", options.Language);
+        // Numbers and dates follow the device, so the tour's device stands where its language is spoken.
+        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.GetCultureInfo(options.Language);
         RandomSource.Shared.Seed(options.Seed);
         (Device.Clock, Device.Browser) = (this, OpenedPages.Add);
         (MetaManager.host, frame) = (this, options.Frame);

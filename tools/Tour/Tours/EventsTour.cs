@@ -153,7 +153,7 @@ sealed class EventsTour : FightingTour
         Admire("next");
         Tap(Picture("Nav_Battle"));
         UIOverlayManager.instance!.OpenMailbox();
-        See(Mention("The season is over"));
+        See(Mention("Mail/SeasonPlace"));
         Admire("mail");
     }
 

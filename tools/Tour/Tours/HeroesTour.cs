@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.Mordrel.Localize;
 using Orvane.UI;
 using Orvane.UI.MetaUI;
 using Orvane.Zarkona.Server;
@@ -91,10 +92,10 @@ sealed class HeroesTour : Tour
         var hero = (PlayerUnitData)Heroes[^1].Clone();
         Choose(hero, "Word/LevelUp");
         Tap(Named("LevelUp"));
-        See(Words($"Level {hero.lvl + 1}"));
+        See(new StringParamLoc("HeroInfo/Level", [hero.lvl + 1]));
         Admire("a new level");
         Tap("Common/Great");
-        See(Mention($"Level {hero.lvl + 1}/"));
+        See(new StringParamLoc("Common/LevelNumFull", [hero.lvl + 1, "{0}"]));
         Check(Record.GetPlayerUnitById(hero.id)!.lvl == hero.lvl + 1);
         See(Words($"{2000 - hero.GetCostNeededToLevelUp()!.dropCount:n0}"));
     }
