@@ -1,6 +1,7 @@
 using System.Numerics;
 using Orvane.Engine;
 using Orvane.Mordrel.GameStateManagement;
+using Orvane.UI;
 using Orvane.UI.MetaUI;
 
 namespace Orvane.Zarkona.Tours;
@@ -112,7 +113,8 @@ abstract partial class Tour
         if (Eye.Touched(seen.Place) is not { } touched)
             return IsCalm;
         var answering = PointerEvents.FindHandler<IPointerClickHandler>(touched);
-        if (answering?.GetComponent<Selectable>() is { } control && !control.IsInteractable() && control.Interactable)
+        if (answering?.GetComponent<Selectable>() is { } control
+            && (!control.IsInteractable() && control.Interactable || SecondTapGuard.Ignores(control, Time.Unscaled)))
             return false;
         return seen.Control != null ? answering == seen.Control : IsCalm;
     }

@@ -87,7 +87,7 @@ public sealed class UIBattlePassPurchaseContent : Component, IUnloadable
 
     static (UIButton, UIResource, GameObject) Price(Component row, Tone tone, Action pressed)
     {
-        var button = Build.Button(row, tone, "", pressed, Sizes.Third).FromRight(Sizes.RowPadding + Sizes.Third / 2, -44);
+        var button = Build.Button(row, tone, "", pressed, Sizes.Third).Guarded().FromRight(Sizes.RowPadding + Sizes.Third / 2, -44);
         return (button, Build.Resource(button).Place(0, 6), Build.Picture(button, Look.Piece("Sign_Tick"), 96).Place(0, 6).GameObject);
     }
 }

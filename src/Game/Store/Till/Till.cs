@@ -86,7 +86,6 @@ public sealed class Till : IPurchaseService
             acceptedCallback: () => Leave(product, canPay ? null : refusal), rejectedCallback: () => Leave(product, refusal));
         var question = PopupMessageManager.GetDialog(id);
         question?.AddCustomWidget<TillCounter>(TillCounter.Prefab, destroyOnRemove: true)?.Show(ware, purse);
-        UI.SecondTapGuard.Raise(question?.dialog.acceptButton);
     }
 
     void Leave(StoreProduct product, PurchaseFailureReason? failure)

@@ -114,7 +114,7 @@ public class UIButton : Button, IHoldable, IClickable, IUIOverlayLoadable
 
     public override void OnPointerClick(PointerEventData eventData)
     {
-        if (ButtonRules.IsPrimary(eventData))
+        if (ButtonRules.IsPrimary(eventData) && !SecondTapGuard.Ignores(this, eventData.ClickTime))
             HandleClick(eventData);
     }
 

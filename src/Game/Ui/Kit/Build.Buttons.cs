@@ -49,13 +49,13 @@ public static partial class Build
     }
 
     public static UIButton PriceButton(Component parent, Goods price, Action? pressed = null, float width = Sizes.Quarter, float height = Sizes.Small,
-        bool isTooDear = false) => IconButton(parent, Tone.Green, price, pressed, width, height).TooDear(isTooDear);
+        bool isTooDear = false) => IconButton(parent, Tone.Green, price, pressed, width, height).TooDear(isTooDear).Guarded();
 
     /// <summary>A deed, and after it what it costs.</summary>
     public static UIButton DeedButton(Component parent, Tone tone, StringParamLoc deed, Goods price, Action? pressed = null, float width = Sizes.Half,
         float height = Sizes.Large)
     {
-        var button = Face(parent, tone, pressed, width, height);
+        var button = Face(parent, tone, pressed, width, height).Guarded();
         var line = Group(button, "Line").Fill(28, height * 0.08f, 28, 0);
         line.GameObject.AddComponent<HorizontalGroup>(row => (row.Spacing, row.ChildAlignment) = (Sizes.Gap, ChildAlignment.MiddleCenter));
         var cost = Chip(line, price, height >= Sizes.Large ? Letters.Heading : Letters.Label, maxWidth: width * 0.45f);
@@ -73,6 +73,13 @@ public static partial class Build
     }
 
     public static UIButton InfoButton(Component parent, Action? pressed = null) => SignButton(parent, Tone.Blue, "Info", pressed, Sizes.Info);
+
+    /// <summary>For a button that spends something: no double tap gets through to it. Those that the kit gives a price are guarded already.</summary>
+    public static UIButton Guarded(this UIButton button)
+    {
+        button.GameObject.GetOrAddComponent<SecondTapGuard>();
+        return button;
+    }
 
     /// <summary>The price or the icon and word on a button.</summary>
     public static GoodsLabel GoodsOn(this UIButton button) => button.GameObject.GetComponentInChildren<GoodsLabel>(includeInactive: true)!;

@@ -27,7 +27,7 @@ public sealed class PressMotion : Component, IPointerDownHandler, IPointerUpHand
 
     public void OnPointerDown(PointerEventData eventData)
     {
-        if (eventData.Button == PointerButton.Left && IsOn)
+        if (eventData.Button == PointerButton.Left && IsOn && !SecondTapGuard.Ignores(this, Time.Unscaled))
             Go(Sunk, 0.06, Ease.OutQuad);
     }
 
@@ -38,7 +38,7 @@ public sealed class PressMotion : Component, IPointerDownHandler, IPointerUpHand
             return;
         if (running != null)
             Go(1, 0.25, Ease.OutBack);
-        bool isClick = eventData is { EligibleForClick: true, IsDragging: false }
+        bool isClick = eventData is { EligibleForClick: true, IsDragging: false } && !SecondTapGuard.Ignores(this, eventData.ClickTime)
             && PointerEvents.FindHandler<IPointerClickHandler>(eventData.CurrentHit.Object) == GameObject;
         if (isClick && (IsOn ? Sound : DisabledSound) is { Length: > 0 } sound)
             AudioTrigger.Play(sound);

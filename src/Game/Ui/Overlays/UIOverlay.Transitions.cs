@@ -111,6 +111,7 @@ public partial class UIOverlay
     {
         openState = state;
         turn++;
+        UIOverlayController.instance?.lastChangedAt = Time.Unscaled;
         if (runningFade is not { } fade)
             return;
         widget.SetDisplayInstant(isOpen);

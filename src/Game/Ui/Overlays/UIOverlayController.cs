@@ -25,6 +25,9 @@ public sealed partial class UIOverlayController : SceneSingleton<UIOverlayContro
     /// <summary>One flag for all: whichever transition ends clears it.</summary>
     public bool isTransitioning { get; private set; }
 
+    /// <summary>When a screen last began to open or to close, in unscaled time.</summary>
+    public double lastChangedAt { get; internal set; }
+
     public int overlayCount => m_overlayStack.Count;
 
     public bool isOpenSequenceDone => m_openSequenceCoroutine is not { IsDone: false };

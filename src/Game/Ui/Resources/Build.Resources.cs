@@ -20,11 +20,11 @@ public static partial class Build
     public static UIResource Cost(Component parent, float size = Letters.Label) =>
         Amounted(Inset(parent, 100, size + 28).Named("Cost"), size, 22, isPrice: true);
 
-    /// <summary>Puts a price after the words of a plain button.</summary>
+    /// <summary>Puts a price after the words of a plain button, and guards it.</summary>
     public static UIResource CostOn(UIButton button)
     {
         float height = button.GameObject.Rect.Size.Y;
-        var line = Group(button, "Line").Fill(28, height * 0.09f, 28, 0);
+        var line = Group(button.Guarded(), "Line").Fill(28, height * 0.09f, 28, 0);
         line.GameObject.AddComponent<HorizontalGroup>(static row =>
             (row.Spacing, row.ChildAlignment, row.ControlChildWidth) = (Sizes.Gap, ChildAlignment.MiddleCenter, true));
         button.buttonText!.At(0.5f, 0.5f).Size(100, height * 0.8f).Transform.SetParent(line);

@@ -31,7 +31,6 @@ public class UIFreeChestUpgradeDialog : UIOverlayDialog<UIFreeChestUpgradeDialog
         bool isSpared = LootData.isCanSkipAds();
         question.Term = isSpared ? "Ad/UpgradeByPass" : "Ad/UpgradeQuestion";
         dialog.acceptButton!.buttonText!.Text = ScriptLocalization.Get(isSpared ? "Ad/Take" : "Store/Watch");
-        SecondTapGuard.Raise(dialog.rejectButton);
     }
 
     public virtual void Unload()
@@ -72,7 +71,8 @@ public class UIFreeChestUpgradeDialog : UIOverlayDialog<UIFreeChestUpgradeDialog
         Build.Icon(both, Look.Piece("Arrow_Right"), 112).FromLeft(plain + Sizes.Gap / 2, 80);
         screen.question = Build.Body(frame.Room, "Ad/UpgradeQuestion", Sizes.DialogRoom, Letters.Label).Tinted(Look.Ink);
         frame.Answers("Store/Watch", "Ad/AsItIs");
-        // Closing takes the plain item for good, which is too much for a stray tap.
+        // Closing takes the plain item for good, which is too much for a stray tap; so does saying no.
+        screen.dialog.rejectButton!.Guarded();
         screen.closeOnBackgroundClick = false;
         return screen.GameObject;
 

@@ -80,7 +80,6 @@ public sealed class UIPurchaseAssistant : UIOverlayDialog, IUnloadable
                 continue;
             widget.SetOption(option);
             widget.Load();
-            SecondTapGuard.Raise(widget.button);
             widget.onPurchase += OnPurchase;
         }
     }

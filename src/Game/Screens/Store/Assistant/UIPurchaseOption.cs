@@ -49,7 +49,7 @@ public sealed class UIPurchaseOptionGeneric : UIPurchaseOption
             option.titleText = Build.Title(plate, "", Letters.Heading, inner).FromTop(72);
             option.uiMarketItem = UIMarketItem.On(Build.Group(plate, "Picture").SetSize(380, 342).Place(0, 90));
             option.itemText = Build.Title(plate, "", Letters.Heading, inner).FromBottom(250);
-            option.button = Build.Button(plate, Tone.Green, "", null, inner).FromBottom(116);
+            option.button = Build.Button(plate, Tone.Green, "", null, inner).Guarded().FromBottom(116);
             option.anchorCost = Build.Anchor(option.button, UIObjectPoolManager.ObjectType.CostPanel).Fill(0, 12, 0, 0);
         });
     }

@@ -61,7 +61,6 @@ public abstract class UIMarketBuyConfirmDialog : UIDialogGeneric, IUnloadable
         });
         SetFootnote(chest?.specType == SpecType.SHIELD ? chest.GetLootDescription() : null);
         dialog.acceptButton?.buttonState = ButtonState.Normal;
-        SecondTapGuard.Raise(dialog.acceptButton);
         OnInitialize();
     }
 }

@@ -36,7 +36,8 @@ public abstract class OfferCard : Component, IUnloadable
         var row = Build.Group(card, "Things").SetSize(width, size).FromTop(cellsAt);
         row.GameObject.AddComponent<HorizontalGroup>(static line => (line.Spacing, line.ChildAlignment) = (Sizes.DenseGap, ChildAlignment.MiddleCenter));
         card.uiItems = [.. Enumerable.Range(0, cells).Select(_ => Build.LootCell(row, size))];
-        card.purchaseButton = Build.Button(card, Tone.Gold, "", card.OnButtonClick, Math.Min(Sizes.Third, width - Sizes.Margin), Sizes.Small).FromBottom(88);
+        card.purchaseButton = Build.Button(card, Tone.Gold, "", card.OnButtonClick, Math.Min(Sizes.Third, width - Sizes.Margin), Sizes.Small)
+            .Guarded().FromBottom(88);
         card.uiCost = Build.Resource(card.purchaseButton).Place(0, 5);
         card.uiCost.GetComponent<UIResourceInfoCount>()!.colorChangeMode = UIResourceInfoCount.ColorChangeMode.NotEnough;
         var bought = Build.Title(card.purchaseButton, "Word/Purchased", Letters.Label, width - 2 * Sizes.Margin).Place(0, 5);

@@ -38,10 +38,6 @@ public sealed class UISpecialOfferPopup : UIOverlay<UISpecialOfferPopup>, IUnloa
         sheet.SetSize(Sizes.Column, poster.GetSize(shown.offerRows.Length));
         poster.Fill().Initialize(shown);
         poster.onPurchaseRequested = OnPurchaseRequested;
-        // It comes up unasked, and an offer for gems has no question.
-        List<UISpecialOffer> cards = [];
-        poster.GameObject.GetComponentsInChildren(cards, includeInactive: true);
-        cards.ForEach(static card => SecondTapGuard.Raise(card.purchaseButton));
     }
 
     public void OnPurchaseRequested(string offerId) => specialOfferPanelData.OnPurchaseRequested(offerId);
