@@ -105,10 +105,11 @@ public sealed partial class EndGameView
     static UIGameTips Tip(Plate plate)
     {
         const float picture = 280, words = Sizes.Column - picture - 4 * Sizes.PlatePadding;
-        Build.Icon(plate, Look.Thing("Soup"), picture).Left(1.5f * Sizes.PlatePadding);
+        var soup = Build.Icon(plate, Look.Thing("Soup"), picture).Left(1.5f * Sizes.PlatePadding);
+        var place = Build.Anchor(plate, width: picture, height: picture).Left(1.5f * Sizes.PlatePadding);
         var text = Build.Paragraph(plate, "", words, Look.Pale).Size(words, PlateHeight - 3 * Sizes.PlatePadding).Right(1.5f * Sizes.PlatePadding);
         (text.FontSize, text.MinFontSize, text.Alignment) = (Letters.Label, Letters.Caption, TextAlignment.MiddleLeft);
-        return plate.GameObject.AddComponent<UIGameTips>(tips => tips.tipsText = text);
+        return plate.GameObject.AddComponent<UIGameTips>(tips => (tips.tipsText, tips.anchorImage, tips.usualPicture) = (text, place, soup.GameObject));
     }
 
     static AnimatorController SwordMotion()

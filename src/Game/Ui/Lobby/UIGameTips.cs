@@ -12,6 +12,9 @@ public sealed class UIGameTips : Component, IUnloadable
     public UIAnchor? anchorImage;
     public Label? tipsText;
 
+    /// <summary>Seen beside a tip that has no picture of its own.</summary>
+    public GameObject? usualPicture;
+
     public void Load()
     {
         if (ABTestManager.Current.gameTips is not { Length: > 0 } tips)
@@ -21,6 +24,7 @@ public sealed class UIGameTips : Component, IUnloadable
         tipsText?.Text = text;
         // Also none: the last tip's picture must not stay beside this one.
         anchorImage?.SetPrefab(picture);
+        usualPicture?.SetActive(picture?.IsSet() != true);
         if (picture?.IsSet() == true)
             anchorImage?.AddChild();
         Preferences.Shared.SetInt(NextKey, (index + 1) % tips.Length);
