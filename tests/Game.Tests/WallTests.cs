@@ -1,5 +1,5 @@
-using System.Runtime.CompilerServices;
 using System.Text.RegularExpressions;
+using static Orvane.Game.Tests.Sources;
 
 namespace Orvane.Game.Tests;
 
@@ -9,17 +9,11 @@ namespace Orvane.Game.Tests;
 /// </summary>
 public partial class WallTests
 {
-    static readonly string source = Path.GetFullPath(Path.Combine(Path.GetDirectoryName(Here())!, "../../src"));
-
-    static string Here([CallerFilePath] string file = "") => file;
-
     [GeneratedRegex(@"\b(?:class|struct|enum|interface|record|record struct)\s+(\w+)")]
     private static partial Regex Declaration { get; }
 
     [GeneratedRegex(@"//.*|""(?:\\.|[^""\\])*""")]
     private static partial Regex CommentOrText { get; }
-
-    static IEnumerable<string> Files(string folder) => Directory.EnumerateFiles(Path.Combine(source, folder), "*.cs", SearchOption.AllDirectories);
 
     static HashSet<string> Types(params string[] folders) =>
         [.. folders.SelectMany(Files).SelectMany(f => Declaration.Matches(CommentOrText.Replace(File.ReadAllText(f), ""))).Select(m => m.Groups[1].Value)];
@@ -28,7 +22,7 @@ public partial class WallTests
     public void Rules_and_data_know_nothing_of_windows_drawing_and_input()
     {
         var closed =
-            Types([.. Directory.GetDirectories(Path.Combine(source, "Engine")).Where(f => Path.GetFileName(f) is not ("Core" or "Services" or "Motion"))]);
+            Types([.. Directory.GetDirectories(PathOf("Engine")).Where(f => Path.GetFileName(f) is not ("Core" or "Services" or "Motion"))]);
         closed.UnionWith(["SKCanvas", "SKImage", "SkiaSharp", "SDL3"]);
         closed.ExceptWith(Types("Game"));
         Assert.Contains("Graphic", closed);
@@ -39,7 +33,7 @@ public partial class WallTests
                        from Match word in Regex.Matches(CommentOrText.Replace(File.ReadAllText(file), ""),
                            @"(?<![.\w])(?:[A-Z]\w+\b(?!\()|(?<=(?:new|:) )[A-Z]\w+)")
                        where closed.Contains(word.Value)
-                       select $"{Path.GetRelativePath(source, file)}: {word.Value}";
+                       select $"{NameOf(file)}: {word.Value}";
         Assert.Empty(breaches.Distinct());
     }
 
@@ -53,7 +47,7 @@ public partial class WallTests
                        from file in Files(folder)
                        where !forShow.Contains(Path.GetFileName(file))
                        from Match word in Regex.Matches(CommentOrText.Replace(File.ReadAllText(file), ""), @"\b(?:Device\.|Stopwatch|RandomSource\.Shared)")
-                       select $"{Path.GetRelativePath(source, file)}: {word.Value}";
+                       select $"{NameOf(file)}: {word.Value}";
         Assert.Empty(breaches.Distinct());
     }
 

@@ -1,0 +1,151 @@
+using System.Reflection;
+using System.Text.RegularExpressions;
+using Orvane.Engine;
+using Orvane.Game.Tests.Foundation;
+using Orvane.Zarkona.Desktop;
+using Orvane.Zarkona.Kit;
+using Orvane.Zarkona.Localize;
+
+namespace Orvane.Game.Tests;
+
+/// <summary>
+/// Reads the names of terms, pictures, bundles and templates out of the code, so that one on a path which no test
+/// takes cannot lead nowhere. A name with blanks in it must fit something that is there.
+/// </summary>
+[Collection(SharedState.Name)]
+public sealed class NameTests
+{
+    const string Text = """(?:\$"(?:\{[^{}]*\}|\\.|[^"\\\n])*"|"(?:\\.|[^"\\\n])*")""";
+    const string Argument = $"""(?>{Text}|[^,()"]|\((?<open>)|\)(?<-open>)|(?(open),|(?!)))*(?(open)(?!))""";
+
+    /// <summary>What else has the shape of a term: sounds, which have a test of their own, shaders and folders.</summary>
+    static readonly string[] noTerms = ["SFX", "Music", "UI", "Sprites", "AssetDatabases", "Assets", "BuildInfo", "Text", "Steps"];
+
+    /// <summary>Defaults of settings that nothing ever loads: a frame that has no reader, and the lobby's dress for an autumn long past.</summary>
+    static readonly string[] neverLoaded = ["tutorial/prefabs TutorialScreenBorder",
+        "town/themes_zip/halloween/prefabs", "town/themes_zip/halloween/textures.hd"];
+
+    static readonly (string File, string Code)[] code =
+    [
+        .. from folder in (string[])["Game", "Logic", "Server", "Desktop"]
+           from file in Sources.Files(folder)
+           select (Sources.NameOf(file), Regex.Replace(File.ReadAllText(file), $@"({Text})|'\\?.'|//.*", "$1")),
+    ];
+
+    static readonly ILookup<string, string> sprites = ReadSprites();
+
+    static readonly ILookup<string, string> constants = typeof(Build).Assembly.GetTypes()
+        .SelectMany(type => type.GetFields(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic))
+        .Where(field => field.IsLiteral && field.FieldType == typeof(string))
+        .ToLookup(field => $"{field.DeclaringType!.Name}.{field.Name}", field => (string)field.GetRawConstantValue()!);
+
+    public NameTests() => GameHost.Register();
+
+    [Fact]
+    public void Every_term_has_words()
+    {
+        var assembly = typeof(Build).Assembly;
+        var terms = assembly.GetManifestResourceNames().Where(name => Regex.IsMatch(name, @"^texts/(en|data)\.csv$"))
+            .SelectMany(name => CsvText.Read(new StreamReader(assembly.GetManifestResourceStream(name)!).ReadToEnd())).Select(row => row[0]).ToHashSet();
+        // So has the path by which a clip finds a part. It begins with the name of an object, and with no family of terms.
+        var objects = Names(@"^\w+$").Select(name => name.Text).Except(terms.Select(term => term.Split('/')[0]));
+        var others = objects.Concat(noTerms).ToHashSet();
+        AssertAll(from name in Names(@"^[A-Z]\w*(/[\w.*-]*)+$")
+                  where !others.Contains(name.Text.Split('/')[0])
+                  select (name.File, name.Text, Fits(name.Text.EndsWith('/') ? name.Text + "*" : name.Text, terms)));
+    }
+
+    [Theory]
+    [InlineData(@"Look\.Piece\(", Look.KitBundle, "{0}")]
+    [InlineData($@"\bSignButton\({Argument},{Argument},", Look.KitBundle, "*{0}")]
+    [InlineData(@"(Look|Goods)\.Thing\(", "ui/things/textures.hd", "{0}")]
+    [InlineData(@"Look\.Tile\(", "matchboard/tiles/textures.hd", "{0}")]
+    [InlineData(@"Look\.Effect\(", "ui/effects/textures.hd", "{0}")]
+    [InlineData(@"Look\.Buff\(", "matchcombat/buffs/textures.hd", "{0}")]
+    [InlineData(@"Look\.Chest\(", "ui/chests/textures.hd", "{0}")]
+    [InlineData(@"Goods\.Shelf\(", "ui/store/textures.hd", "{0}")]
+    [InlineData($@"Look\.Arena\({Argument},", "arenas/field/textures.hd", "{0}")]
+    public void Every_picture_that_is_asked_of_the_kit_is_painted(string call, string bundle, string form) => AssertAll(
+        from file in code
+        from Match asked in Regex.Matches(file.Code, $"{call}(?<name>{Argument})")
+        from Match name in Regex.Matches(asked.Groups["name"].Value, $@"(?<=(^|[?:]|=>)\s*){Text}(?!\s*\+)")
+        select (file.File, name.Value, Fits(string.Format(form, Read(name.Value)), sprites[bundle])));
+
+    /// <summary>These get to the kit through tables and parameters, and are known by their family: "Sign_", "Row_", "Overlay_".</summary>
+    [Fact]
+    public void Every_name_from_a_family_of_pictures_or_templates_is_a_member()
+    {
+        var all = sprites.SelectMany(bundle => bundle).Concat(Templates.Known.Select(template => template.Asset)).ToHashSet(StringComparer.OrdinalIgnoreCase);
+        var families = all.Where(name => name.Contains('_')).Select(name => name.Split('_')[0]).ToHashSet(StringComparer.OrdinalIgnoreCase);
+        AssertAll(from name in Names(@"^[A-Z][a-z]\w*_[\w*]+$")
+                  where families.Contains(name.Text.Split('_')[0])
+                  select (name.File, name.Text, Fits(name.Text, all) || Fits(name.Text + "_*", all) || Fits(name.Text + "1", all)));
+    }
+
+    [Fact]
+    public void Every_bundle_is_there() => AssertAll(
+        from name in Names(@"^[a-z][\w/*]*/(prefabs|[\w*]+\.hd)$")
+        select (name.File, name.Text, Fits(name.Text, sprites.Select(bundle => bundle.Key).Concat(Templates.Known.Select(template => template.Bundle)))));
+
+    [Fact]
+    public void What_is_named_together_with_its_bundle_is_in_it() => AssertAll(
+        from file in code
+        from Match pair in Regex.Matches(file.Code, $@"(?<=[(,]\s*)(?=({Text}|[\w.]+),\s*({Text}|[\w.]+)[,)])")
+        let bundle = ValueOf(pair.Groups[1].Value, file.Code)
+        where bundle != null && Regex.IsMatch(bundle, @"^[a-z][\w/]*(/prefabs|\.hd)$")
+        let asset = ValueOf(pair.Groups[2].Value, file.Code)
+        where asset != null
+        let held = sprites[bundle].Concat(Templates.Known.Where(template => template.Bundle == bundle).Select(template => template.Asset))
+        select (file.File, $"{bundle} {asset}", Fits(asset, held)));
+
+    static void AssertAll(IEnumerable<(string File, string Name, bool IsThere)> names)
+    {
+        var all = names.Where(name => !neverLoaded.Contains(name.Name)).Distinct().ToList();
+        Assert.NotEmpty(all);
+        Assert.True(all.TrueForAll(name => name.IsThere), string.Join("\n", all.Where(name => !name.IsThere).Select(name => $"{name.File}: {name.Name}")));
+    }
+
+    static IEnumerable<(string File, string Text)> Names(string shape) =>
+        from file in code
+        from text in TextsOf(file.Code).Concat(JoinedTextsOf(file.Code))
+        where Regex.IsMatch(text, shape)
+        select (file.File, text);
+
+    /// <summary>Also those in the blanks of others.</summary>
+    static IEnumerable<string> TextsOf(string source) => Regex.Matches(source, Text)
+        .SelectMany(text => (text.Value[0] == '$' ? TextsOf(text.Value[2..^1]) : []).Prepend(Read(text.Value)));
+
+    /// <summary>A constant with a text after it.</summary>
+    static IEnumerable<string> JoinedTextsOf(string source) =>
+        from Match joined in Regex.Matches(source, $@"\b([A-Z][\w.]*) \+ ({Text})( \+)?")
+        let start = ValueOf(joined.Groups[1].Value, source)
+        where start != null
+        select start + Read(joined.Groups[2].Value) + (joined.Groups[3].Success ? "*" : "");
+
+    /// <summary>Without its quotes, and with a star for each blank.</summary>
+    static string Read(string literal) => literal[0] == '$' ? Regex.Replace(literal[2..^1], @"\{[^{}]*\}", "*") : literal[1..^1];
+
+    /// <summary>What a text or a constant stands for; none for anything else.</summary>
+    static string? ValueOf(string argument, string source) => argument[^1] == '"' ? Read(argument)
+        : Regex.Matches(source, @"\bclass (\w+)").Select(type => $"{type.Groups[1].Value}.{argument}").Prepend(argument)
+            .SelectMany(name => constants[name]).Distinct().ToList() is [var only] ? only : null;
+
+    /// <summary>The names of templates are kept in small letters; all others must be spelt exactly.</summary>
+    static bool Fits(string name, IEnumerable<string> known)
+    {
+        string pattern = Regex.Escape(name).Replace(@"\*", ".*");
+        return known.Contains(name) || known.Any(new Regex($"^({pattern}|{pattern.ToLowerInvariant()})$").IsMatch);
+    }
+
+    static ILookup<string, string> ReadSprites()
+    {
+        string folder = Path.Combine(Paths.Shipped, "AssetBundles");
+        var found = new List<(string Bundle, string Sprite)>();
+        foreach (string file in Directory.EnumerateFiles(folder, "*.hd", SearchOption.AllDirectories))
+        {
+            using var bundle = BundleFile.Open(file)!;
+            found.AddRange(bundle.Assets.Select(asset => (Path.GetRelativePath(folder, file).Replace('\\', '/'), asset.Name)));
+        }
+        return found.ToLookup(sprite => sprite.Bundle, sprite => sprite.Sprite);
+    }
+}
