@@ -53,7 +53,7 @@ public sealed class BuffTutorial3() : BuffTutorialBattle(board)
         protected override IEnumerator Lead(UIBattleSceneTutorial stage)
         {
             ReportStep(T3_TN2_Start);
-            yield return stage.Teach(script.Swaps[1], teacher: null, "", new(3, 2, 3, 5), new(0, 3, 7, 3));
+            yield return stage.Teach(script.Swaps[1], Game.BottomSideTeam.Find(Vaella), Lines + "Turn2_1", new(3, 2, 3, 5), new(0, 3, 7, 3));
             ReportStep(T3_TN2_End);
         }
     }
