@@ -71,6 +71,8 @@ abstract class NewcomerTour : FightingTour
 
     bool ReadOn()
     {
+        if (Scenes.Find<InlineTutorialManager>() is { IsAside: true })
+            return false;
         List<FloatMessage> bubbles = [];
         MetaTutorialManager.instance?.GameObject.GetComponentsInChildren(bubbles);
         if (bubbles.Find(static bubble => bubble.isDisplayed && bubble.GetDisplayMessage() != null) is not { } speech)

@@ -4,7 +4,7 @@ using System.Reflection;
 namespace Orvane.Zarkona.Tours;
 
 /// <summary>Makes a class a tour of this name.</summary>
-[AttributeUsage(AttributeTargets.Class)]
+[AttributeUsage(AttributeTargets.Class, Inherited = false)]
 sealed class TourAttribute(string name, string summary) : Attribute
 {
     public string Name => name;

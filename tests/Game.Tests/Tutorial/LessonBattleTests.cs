@@ -61,6 +61,38 @@ public sealed class LessonBattleTests : BattleSceneTest
     }
 
     [Fact]
+    public void The_word_on_a_swap_stays_until_the_swap_is_made()
+    {
+        Begin(lessons[1].ToBattle());
+        var (from, _) = AwaitGesture();
+        Settle();
+        Finger.Tap(from);
+        Settle();
+        Assert.True(Lesson.battleUnitSpeechBubble.isDisplayed);
+        Follow();
+        Settle();
+        Assert.False(Lesson.battleUnitSpeechBubble.isDisplayed);
+    }
+
+    [Fact]
+    public void A_speech_waits_behind_the_pause_and_ends_with_its_battle()
+    {
+        Begin(lessons[0].ToBattle());
+        var speech = MetaTutorialManager.instance!.inlineTutorialManager.fullFigureSpeechBubble;
+        FrameLoop.Run(4);
+        string line = speech.message;
+        Manager.OpenGameMenu();
+        Settle();
+        Finger.Tap("Resume");
+        Settle();
+        Assert.Equal((false, true, line), (Manager.IsPaused, speech.isDisplayed, speech.message));
+
+        Manager.UnloadAndQuitToMain();
+        FrameLoop.Run(FrameLoop.Step * 2);
+        Assert.False(speech.isSpeaking);
+    }
+
+    [Fact]
     public void A_player_whose_teacher_has_fallen_plays_on_alone()
     {
         Begin(lessons[1].ToBattle());

@@ -65,6 +65,41 @@ public sealed class LessonTests : StageTest
         Assert.Equal(1, Errors.RemoveAll(static error => error.Contains("broken")));
     }
 
+    [Fact]
+    public void A_message_has_the_screen_to_itself_and_costs_the_lesson_neither_a_line_nor_its_patience()
+    {
+        Begin(Script());
+        Interrupt();
+        Assert.True(Overlay.fullFigureSpeechBubble.isDisplayed);
+        Finger.Tap(other);
+        Settle();
+
+        wanted.Interactable = false;
+        Interrupt();
+        wanted.Interactable = true;
+        Assert.False(IsFree);
+        Finger.Tap(wanted);
+        Settle();
+        Assert.Equal(["wanted"], pressed);
+        Assert.True(IsFree);
+
+        IEnumerator Script()
+        {
+            var place = Front;
+            yield return Say("Word/Ok");
+            yield return Press(() => wanted, isOver: () => Front != place);
+        }
+
+        static void Interrupt()
+        {
+            PopupMessageManager.PopupMessage("Word/Ok", "Word/Ok", "Word/Ok");
+            FrameLoop.Run(Lesson.Patience * 2);
+            Finger.Tap("Accept");
+            Settle();
+            Assert.Empty(PopupMessageManager.Open);
+        }
+    }
+
     void Begin(IEnumerator script)
     {
         Manager.StartTask(Lesson.Run("Test", script, () => isReported = true));

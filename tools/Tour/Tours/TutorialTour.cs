@@ -47,22 +47,46 @@ class TutorialTour : NewcomerTour
     }
 }
 
-/// <summary>The same road for somebody who closes the game at every step that they have not closed it at before.</summary>
-[Tour("interrupted", "The same lessons, with the game closed and started again after each step")]
-sealed class InterruptedTour : TutorialTour
+/// <summary>The same road for somebody to whom something happens at every step that it has not happened at before.</summary>
+abstract class UnluckyTour : TutorialTour
 {
-    readonly HashSet<string> closedAt = [];
+    readonly HashSet<string> struckAt = [];
 
     protected override bool KeepsPictures => false;
+
+    protected abstract void Strike();
 
     protected override void AfterStep()
     {
         // A real battle that is left is lost, which is not what this story is about.
         bool isGuided = !Progress.IsBasicTutorialDone() || IsInLesson;
-        if (!isGuided || !closedAt.Add($"{Progress.chain} {Progress.chainState} {Progress.done?.Length} {Album.Front} {Heard.LastOrDefault()}"))
-            return;
+        if (isGuided && struckAt.Add($"{Progress.chain} {Progress.chainState} {Progress.done?.Length} {Album.Front} {Heard.LastOrDefault()}"))
+            Strike();
+    }
+}
+
+[Tour("interrupted", "The same lessons, with the game closed and started again after each step")]
+sealed class InterruptedTour : UnluckyTour
+{
+    protected override void Strike()
+    {
         CloseGame();
         World.StartGame();
         Until(() => IsCalm && Album.Front != "loading", seconds: 60, what: "the game to be back");
+    }
+}
+
+[Tour("cut-off", "The same lessons, with the server gone after each step until the game has noticed")]
+sealed class CutOffTour : UnluckyTour
+{
+    const int MostStepsAlone = 25;
+
+    protected override void Strike()
+    {
+        CutLine();
+        for (int step = 0; step < MostStepsAlone && PopupMessageManager.Open.Count == 0; step++)
+            DoAsTold();
+        Frames(60);
+        MendLine();
     }
 }

@@ -22,6 +22,8 @@ public sealed partial class UIBattleSceneTutorial
 
     public Wait ViewAtRest => Wait.Until(() => !gameView_.IsPlayingViewEvents());
 
+    public bool IsPaused => manager is { IsPaused: true };
+
     LocalAIPlayer? Computer => manager?.TopSidePlayer as LocalAIPlayer;
 
     public LocalHumanPlayer? GetHumanPlayer() => manager?.BottomSidePlayer as LocalHumanPlayer;
@@ -108,13 +110,16 @@ public sealed partial class UIBattleSceneTutorial
     public FloatMessage? Remark(Unit? hero, string line, float seconds = -1, bool isInterruptableAtStart = false) =>
         hero == null ? null : ShowBubbleOnUnit(hero.unitCombatId, isInterruptableAtStart, FloatMessage.ToMessages(seconds, line));
 
-    /// <summary>Shows the one swap that is allowed, until it is made.</summary>
+    /// <summary>Shows the one swap that is allowed, until it is made. Unless other tiles are framed, those are that it brings into line.</summary>
     public IEnumerator AskForSwap((VecInt2 From, VecInt2 To) swap)
     {
+        if (framed == null)
+            HighlightMatch(swap.From, swap.To);
         UnlockGameInput();
         PointFromTileToTile(swap.From, swap.To);
         yield return WaitForForcedMatch(swap.From, swap.To);
         StopPointing(isDeactivate: true);
+        HideHighlight();
     }
 
     /// <summary>The same with the tiles framed that it is about, and a hero's word on it. The player's hands are tied again afterwards.</summary>
@@ -122,9 +127,10 @@ public sealed partial class UIBattleSceneTutorial
     {
         Array.ForEach(regions, HighlightBoardRegion);
         var bubble = Remark(teacher, line);
+        // The finger that goes for the tile must not take the explanation away.
+        bubble?.SetIsInterruptable(false);
         yield return AskForSwap(swap);
-        bubble?.Hide();
-        HideHighlight();
+        DropTeachersWord();
         LockGameInput();
     }
 
@@ -144,6 +150,25 @@ public sealed partial class UIBattleSceneTutorial
 
     static void LogPutDown(VecInt2 cell) => Log.Warning("[AIHand] Put Down: " + cell);
 
+    void HighlightMatch(VecInt2 from, VecInt2 to)
+    {
+        if (manager?.Board.IsValidSwapMove(from, to) != true)
+            return;
+        foreach (var line in manager.Board.PreviewSwapMove(from, to)!.matchGroups.Where(static group => group.coreMatch?.Any() == true))
+        {
+            var cells = line.coreMatch!.Select(static tile => tile.position).ToList();
+            HighlightBoardRegion(new(cells.Min(static at => at.x), cells.Min(static at => at.y), cells.Max(static at => at.x), cells.Max(static at => at.y)));
+        }
+    }
+
+    void DropTeachersWord()
+    {
+        if (battleUnitSpeechBubble.isInterruptable)
+            return;
+        battleUnitSpeechBubble.Hide();
+        battleUnitSpeechBubble.SetIsInterruptable(true);
+    }
+
     /// <summary>A script leaves the player's hands tied for the next one, which may never come: its hero has fallen, or it has failed.</summary>
     void FreeForgottenPlayer()
     {
@@ -152,6 +177,7 @@ public sealed partial class UIBattleSceneTutorial
         UnlockGameInput();
         StopPointing(isDeactivate: true);
         HideHighlight();
+        DropTeachersWord();
         player.TutorialForceStopSwapHint();
         player.IsTutorialForcedAbility = player.IsTutorialForceSelectTarget = false;
     }

@@ -35,6 +35,7 @@ public sealed partial class UIBattleSceneTutorial : Component, IUnloadable
     [NotCopied] MatchCombatGameManager? manager;
     [NotCopied] InlineTutorialManager? overlay;
     Rect? framed;
+    bool wasBattleOn;
 
     /// <summary>What the hand shows, in the world: a slide, or a tap where both ends are one.</summary>
     public (Vector2 From, Vector2 To)? Gesture { get; private set; }
@@ -43,8 +44,10 @@ public sealed partial class UIBattleSceneTutorial : Component, IUnloadable
     {
         (boardView_, gameView_, manager) = (boardView, gameView, Scenes.Find<MatchCombatGameManager>());
         overlay = MetaTutorialManager.instance?.GetTutorialManager();
-        if (overlay != null)
-            content.SetParent(overlay.contentRect, false);
+        if (overlay == null)
+            return;
+        content.SetParent(overlay.contentRect, false);
+        overlay.IsOverBattle = true;
     }
 
     public void Unload() => highlightPool.ReleaseAll();
@@ -114,18 +117,23 @@ public sealed partial class UIBattleSceneTutorial : Component, IUnloadable
 
     protected override void OnLateUpdate()
     {
-        // All this lies over every screen, also over the pause and the battle's end.
-        bool isInFront = manager is { IsBattleOn: true, IsPaused: false } && !PopupMessageManager.IsErrorDialogOpen();
-        content.GetComponent<CanvasGroup>()!.Alpha = isInFront ? 1 : 0;
+        bool isOn = manager is { IsBattleOn: true };
+        if (wasBattleOn && !isOn)
+            BreakOff();
+        wasBattleOn = isOn;
+        content.GetComponent<CanvasGroup>()!.Alpha = isOn ? 1 : 0;
         if (overlay != null)
-            overlay.spotlight.ShineOn(isInFront && Gesture != null ? lit : null);
+            overlay.spotlight.ShineOn(isOn && Gesture != null ? lit : null);
         FreeForgottenPlayer();
     }
 
     protected override void OnDestroyed()
     {
         if (overlay != null)
+        {
             overlay.ResetAll();
+            overlay.IsOverBattle = false;
+        }
         if (content != null)
             content.GameObject.Destroy();
     }
@@ -134,6 +142,14 @@ public sealed partial class UIBattleSceneTutorial : Component, IUnloadable
         other is { } more ? Rect.Between(Vector2.Min(one.Min, more.Min), Vector2.Max(one.Max, more.Max)) : one;
 
     static void Cover(RectTransform cover, Rect area) => cover.SetSize(area.Width, area.Height).Position = new(area.Center, 0);
+
+    /// <summary>A battle may end in the middle of its lesson, as when its time runs out. Nobody talks on over the result.</summary>
+    void BreakOff()
+    {
+        script?.Stop();
+        if (overlay != null)
+            overlay.ResetAll();
+    }
 
     Vector2 PlaceOf(VecInt2 cell) => boardView_.GetGlobalPositionForGrid(cell).AsVector2();
 

@@ -20,9 +20,9 @@ public sealed class Lesson
     /// <summary>While it does, only what the hand points at can be pressed.</summary>
     public bool HoldsInput { get; set; }
 
-    /// <summary>The game itself is at work, which takes as long as it takes and has its own ways out.</summary>
-    public static bool IsGameBusy =>
-        GameStateManager.instance is { isLoading: true } || OrvRestAPI.instance is { isAPIQueueEmpty: false } or { hasPendingRequest: true };
+    /// <summary>The game itself is at work or has something to say, which takes as long as it takes and has its own ways out.</summary>
+    public static bool IsGameBusy => GameStateManager.instance is { isLoading: true } || UIOverlayController.instance?.GetFrontOverlay() is UIDialogGeneric
+        || OrvRestAPI.instance is { isAPIQueueEmpty: false } or { hasPendingRequest: true };
 
     static bool IsLobbyLeft => GameStateManager.instance is { } states
         && (states.isGameStateChanging ? states.nextGameState : states.GetGameState()) != GameState.Main;

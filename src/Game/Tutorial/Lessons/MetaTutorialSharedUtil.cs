@@ -19,7 +19,10 @@ public static class MetaTutorialSharedUtil
 
     public static TutorialState Progress => CurrentPlayer.data?.tutorialState ?? new();
 
-    public static UIOverlay? Front => UIOverlayController.instance?.GetFrontOverlay();
+    /// <summary>A message is no change of place: when it is answered, the lesson goes on with the screen behind it.</summary>
+    public static UIOverlay? Front => UIOverlayController.instance is not { } screens ? null
+        : screens.GetFrontOverlay() is not UIDialogGeneric and var front ? front
+        : screens.GetAllOpenedOverlays().FirstOrDefault(static screen => screen is not UIDialogGeneric);
 
     public static UIMainPageBattle? BattlePage => UIMainView.instance?.GetPage(UIMainView.Page.Battle) as UIMainPageBattle;
 

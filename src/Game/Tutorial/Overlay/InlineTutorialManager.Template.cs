@@ -21,6 +21,7 @@ public sealed partial class InlineTutorialManager
         var overlay = root.AddComponent<InlineTutorialManager>();
         overlay.tutorialCanvas = root.AddComponent<Canvas>(static canvas =>
             (canvas.SortingLayer, canvas.SortingOrder) = (SortingLayer.Foreground, UIStage.InputBlockerOrder - 100));
+        overlay.everything = root.AddComponent<CanvasGroup>();
         overlay.spotlight = Build.Group(overlay, "Spotlight").Fill().GameObject.AddComponent<UI.MetaUI.Spotlight>().Tinted(Look.Ink);
         overlay.spotlight.RaycastTarget = false;
         (overlay.highlightWidget, overlay.highlightPool) = Marks(overlay, "Highlights", MakeFrame);

@@ -13,7 +13,10 @@ public sealed partial class InlineTutorialManager : Component
 {
     public const string PointerHostTag = "TutorialPointerCanvas";
 
+    const float AsideTime = 0.15f;
+
     public Canvas tutorialCanvas = null!;
+    public CanvasGroup everything = null!;
 
     /// <summary>A battle's lesson hangs its own things here.</summary>
     public RectTransform contentRect = null!;
@@ -29,6 +32,12 @@ public sealed partial class InlineTutorialManager : Component
     [NotCopied] FrameTask? hostWait;
     [NotCopied] GameStateManager? states;
     float? arrowTimeRemaining;
+
+    /// <summary>A battle's lesson gives way to every screen, one in the lobby only to messages.</summary>
+    public bool IsOverBattle { get; set; }
+
+    /// <summary>Something else wants the player first. Meanwhile nothing of the lesson is seen, and no tap takes a line away unread.</summary>
+    public bool IsAside { get; private set; }
 
     /// <summary>Made anew if it went with the screen that it was put into.</summary>
     public TutorialPointer pointer => m_pointer != null ? m_pointer
@@ -60,17 +69,17 @@ public sealed partial class InlineTutorialManager : Component
         hand.LocalScale /= new Vector3(world.M11 > 0 ? world.M11 : 1, world.M22 > 0 ? world.M22 : 1, 1);
     }
 
-    /// <param name="rotation">Anything but 0 turns the arrow round.</param>
+    /// <param name="rotation">In degrees; at 0 it points up.</param>
     public void PointToPos(Vector2 pos, float? timeToStop = null, float rotation = 0)
     {
-        var arrow = TakeArrow(timeToStop, rotation != 0);
+        var arrow = TakeArrow(timeToStop, rotation);
         arrow.SetTarget(null);
         arrow.Transform.Position = new(pos, 0);
     }
 
     public void SetArrowFollow(Transform target, bool isBottom, float? timeToStop = null, Camera? cam = null)
     {
-        var arrow = TakeArrow(timeToStop, !isBottom);
+        var arrow = TakeArrow(timeToStop, isBottom ? 0 : 180);
         arrow.offsetTranslation = new(0, target is RectTransform rect ? rect.WorldRect.Size.Y / (isBottom ? -2 : 2) : 0, 0);
         arrow.SetTarget(target, cam);
     }
@@ -153,6 +162,14 @@ public sealed partial class InlineTutorialManager : Component
             StopPointing();
     }
 
+    protected override void OnLateUpdate()
+    {
+        var front = UIOverlayController.instance?.GetFrontOverlay();
+        if (IsAside != (front is UIDialogGeneric || IsOverBattle && front != null))
+            StepAside(!IsAside);
+        everything.Alpha = Math.Clamp(everything.Alpha + (IsAside ? -1 : 1) * Time.UnscaledDelta / AsideTime, 0, 1);
+    }
+
     static Transform? FindHost()
     {
         List<GameObject> hosts = [];
@@ -160,12 +177,20 @@ public sealed partial class InlineTutorialManager : Component
         return hosts is [var first, ..] ? first.Transform : null;
     }
 
-    FollowObject TakeArrow(float? timeToStop, bool isTurned)
+    void StepAside(bool isAside)
+    {
+        (IsAside, everything.BlocksRaycasts) = (isAside, !isAside);
+        List<FloatMessage> bubbles = [];
+        GameObject.GetComponentsInChildren(bubbles);
+        bubbles.ForEach(isAside ? static bubble => bubble.Pause() : static bubble => bubble.Unpause());
+    }
+
+    FollowObject TakeArrow(float? timeToStop, float angle)
     {
         arrowWidget.Display();
         arrowTimeRemaining = timeToStop;
         var arrow = arrowPool.Get()!.GetOrAddComponent<FollowObject>();
-        arrow.Transform.LocalAngle = isTurned ? 180 : 0;
+        arrow.Transform.LocalAngle = angle;
         return arrow;
     }
 

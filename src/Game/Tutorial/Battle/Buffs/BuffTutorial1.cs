@@ -147,7 +147,7 @@ public sealed class BuffTutorial1VaellaEnd : Buff
 
         IEnumerator End(UIBattleSceneTutorial stage, IMatchCombatGameView view)
         {
-            for (double quiet = 0; quiet < Lull; quiet = view.IsPlayingViewEvents() ? 0 : quiet + Time.Delta)
+            for (double quiet = 0; quiet < Lull; quiet = view.IsPlayingViewEvents() || stage.IsPaused ? 0 : quiet + Time.Delta)
                 yield return null;
             ReportStep(T1_TN2_F_EndGameSpeechStart);
             yield return stage.Speak(Vaella, Left, BuffTutorial1.Lines + "Turn2_End1", BuffTutorial1.Lines + "Turn2_End2");
