@@ -54,7 +54,7 @@ sealed class AccountsTour : Tour
         Tap(Picture("Sign_Settings"));
         See("Settings/Accounts");
         Admire("settings");
-        Tap("Settings/SwitchAccount");
+        Tap(Words("Settings/SwitchAccount").Near("Settings/Accounts"));
         See("AccountSelection/Choose");
         Until(() => IsCalm);
         Check(Count(Thing<UIAccountPanel>()) == 2 && Count("AccountSelection/Choose") == 1);

@@ -1,5 +1,6 @@
 using Orvane.Mordrel.GameStateManagement;
 using Orvane.UI.MetaUI;
+using Orvane.Util;
 using Orvane.Zarkona.Server;
 
 namespace Orvane.Zarkona.Tours;
@@ -25,7 +26,7 @@ sealed class MatchmakingTour : Tour
         See("MainView/Matchmaking/Found");
         Tap(Words("3").Near(Words("MainView/Heroes/Team")));
         LetPass(TimeSpan.FromSeconds(45));
-        See("8 s");
+        See(TimeUtil.GetTimeSpanStringShort(TimeSpan.FromSeconds(8)));
         Admire("last seconds", atOnce: true);
         Tap("Word/Quit");
         See("MainView/Matchmaking/ForfeitQues");

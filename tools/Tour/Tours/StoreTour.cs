@@ -66,7 +66,7 @@ sealed class StoreTour : Tour
         Admire("till");
         Tap(Mention("Till/Pay"));
         SeeNoMore("IAP/PurchaseAssistTitle");
-        Check(Gems == 100);
+        Until(() => Gems == 100);
 
         Tap("Word/Buy");
         Tap("20");
