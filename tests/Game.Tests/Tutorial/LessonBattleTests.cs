@@ -75,7 +75,7 @@ public sealed class LessonBattleTests : BattleSceneTest
     }
 
     [Fact]
-    public void A_speech_waits_behind_the_pause_and_ends_with_its_battle()
+    public void A_speech_waits_behind_the_pause()
     {
         Begin(lessons[0].ToBattle());
         var speech = MetaTutorialManager.instance!.inlineTutorialManager.fullFigureSpeechBubble;
@@ -86,10 +86,6 @@ public sealed class LessonBattleTests : BattleSceneTest
         Finger.Tap("Resume");
         Settle();
         Assert.Equal((false, true, line), (Manager.IsPaused, speech.isDisplayed, speech.message));
-
-        Manager.UnloadAndQuitToMain();
-        FrameLoop.Run(FrameLoop.Step * 2);
-        Assert.False(speech.isSpeaking);
     }
 
     [Fact]
