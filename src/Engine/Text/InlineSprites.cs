@@ -6,6 +6,9 @@ namespace Orvane.Engine.Text;
 /// <param name="Margin">Room on either side.</param>
 public readonly record struct InlineSprite(Sprite Sprite, float Height = 1.1f, float Drop = 0.2f, float Margin = 0.04f)
 {
+    /// <summary>It never takes the colour of the letters, whatever its tag asks.</summary>
+    public bool HasOwnColors { get; init; }
+
     internal float Width => Height * Sprite.Width / Sprite.Height;
 
     internal float Advance => Width + Margin * 2;

@@ -13,8 +13,11 @@ static class LineBreaks
         char last = text[before - 1], next = text[before];
         if (IsSpace(next))
             return false;
+        // A picture stays with the word that it stands for.
+        if (last == RichText.SpriteCharacter)
+            return false;
         if (IsSpace(last))
-            return true;
+            return before < 2 || text[before - 2] != RichText.SpriteCharacter;
         if (last == '-')
             return before > 1 && char.IsLetter(text[before - 2]) && char.IsLetter(next);
         return (IsIdeographic(last) || IsIdeographic(next)) && !NeverFirst.Contains(next) && !NeverLast.Contains(last);

@@ -165,7 +165,7 @@ public sealed class RichText
             return true;
         sprites.Add(sprite);
         var before = spans[^1];
-        Continue(before with { Sprite = sprites.Count - 1, IsTinted = Attribute(attributes, " tint=") is "1" });
+        Continue(before with { Sprite = sprites.Count - 1, IsTinted = !sprite.HasOwnColors && Attribute(attributes, " tint=") is "1" });
         characters.Add(SpriteCharacter);
         Continue(before);
         return true;

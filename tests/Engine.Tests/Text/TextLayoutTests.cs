@@ -204,6 +204,11 @@ public sealed class TextLayoutTests
         Assert.Equal(10, layout.Measure().X);
     }
 
+    [Theory]
+    [InlineData("of \uFFFC Ember", "of |\uFFFC Ember")]
+    [InlineData("of \uFFFC, Ember", "of \uFFFC, |Ember")]
+    public void APictureStaysWithTheWordAfterIt(string text, string lines) => Assert.Equal(lines, Read(Layout(text, 40)));
+
     [Fact]
     public void LinksAreFoundAtAPoint()
     {

@@ -18,7 +18,7 @@ public sealed class TextIcons : IInlineSprites
             known[name.ToString()] = picture = Find(name.ToString());
         if (picture == null)
             return false;
-        sprite = new(picture);
+        sprite = new(picture) { HasOwnColors = true };
         return true;
     }
 
