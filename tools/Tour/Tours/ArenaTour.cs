@@ -108,6 +108,7 @@ sealed class ArenaTour : FightingTour
     {
         See("MainView/ArenaPath/Promoted", seconds: 60);
         Frames(90);
+        Check(!Sees(Thing<UIQuestProgressAutoPopup>()), "notices wait for the lobby");
         Admire("promotion");
     }
 

@@ -1,3 +1,4 @@
+using System.Collections;
 using Orvane.Audio.Zarkona;
 using Orvane.Engine;
 using Orvane.Util;
@@ -16,6 +17,8 @@ public sealed class UIQuestProgressAutoPopup : Component
 
     Image picture = null!;
     int progress;
+    bool isDone;
+    [NotCopied] FrameTask? counting;
 
     /// <summary>Puts one in line. Each place keeps its notice for the next time.</summary>
     public static void Announce(int objectiveIndex, int oldProgress, int newProgress)
@@ -39,7 +42,8 @@ public sealed class UIQuestProgressAutoPopup : Component
         messageBox.SetDescription(Verdict(quest, newProgress));
         UIQuestObjective.PictureOf(quest).ShowOn(picture);
         (progressDeltaText.value, progress) = (Math.Max(0, newProgress - oldProgress), newProgress);
-        progressBar.Show(oldProgress, quest.maxProgress, instant: true);
+        isDone = newProgress >= quest.maxProgress;
+        progressBar.Show(oldProgress, quest.maxProgress, instant: true).SetFillSprite(0, Look.Piece("Bar_Gold"));
     }
 
     static QuestObjective? QuestAt(int place) => QuestSubManager.instance?.GetQuestManager()?.objectives?.ElementAtOrDefault(place);
@@ -50,7 +54,7 @@ public sealed class UIQuestProgressAutoPopup : Component
     [Template("meta/battle/prefabs", "AutoPopup_QuestProgress")]
     static GameObject Make(string name)
     {
-        var top = GameObject.WithRect(name).Rect.SetSize(Sizes.Column, Sizes.Large).FromTop(Sizes.StatusHeight + Sizes.DenseGap + Sizes.Large / 2);
+        var top = GameObject.WithRect(name).Rect.SetSize(Sizes.Column + Sizes.RowPadding, Sizes.Large).FromTop(Sizes.StatusHeight + Sizes.DenseGap + Sizes.Large / 2);
         var notice = top.GameObject.AddComponent<UIDialog>();
         (notice.displayOnAwake, notice.easeTime, notice.easeOutTime) = (false, 0.12f, PopMotion.LeavingTime);
         var plate = Build.Panel(top, Tone.Purple, 0, 0).Fill().Popping(notice, 0.8f);
@@ -58,9 +62,9 @@ public sealed class UIQuestProgressAutoPopup : Component
         var made = top.GameObject.AddComponent<UIQuestProgressAutoPopup>(popup => popup.messageBox = notice);
         made.picture = Build.Icon(plate, null, 144).FromLeft(120);
         notice.title = Build.Title(plate, "", Letters.Label, 960).Left(220, 42);
-        notice.description = Build.Note(plate, "", Letters.Body, Color.White, 540).Left(640, -38);
+        notice.description = Build.Note(plate, "", Letters.Body, Color.White, 540).Left(640, -38).Arriving(from: 0.6f);
         made.progressBar = Build.Meter(plate, "Gold", 0, 1, 400).Left(216, -38);
-        made.progressBar.easeTime = 0.9f;
+        made.progressBar.easeTime = 0.6f;
         made.progressDeltaText = Build.Number(plate, 0, Letters.Title, "+{0}").Right(Sizes.PlatePadding);
         made.progressDeltaText.color = Look.Good;
         notice.onDisplay.Add(made.OnDisplay);
@@ -71,6 +75,19 @@ public sealed class UIQuestProgressAutoPopup : Component
     void OnDisplay()
     {
         AudioManagerMeta.PlaySFX(SFX.BubbleBounce);
+        counting?.Stop();
+        counting = StartTask(Count());
+    }
+
+    /// <summary>The verdict comes when the bar has arrived.</summary>
+    IEnumerator Count()
+    {
+        var verdict = messageBox.description!.GameObject;
+        verdict.SetActive(false);
         progressBar.UpdateValue(0, progress);
+        yield return Wait.Seconds(progressBar.easeTime);
+        verdict.SetActive(true);
+        if (isDone)
+            progressBar.SetFillSprite(0, Look.Piece("Bar_Green"));
     }
 }

@@ -90,6 +90,7 @@ public sealed class UIQuestView : UIOverlay<UIQuestView>, IUnloadable
     protected override void OnOpen()
     {
         base.OnOpen();
+        AutoPopupManager.instance?.Withdraw<UIQuestProgressAutoPopup>();
         isDirty_ = true;
     }
 

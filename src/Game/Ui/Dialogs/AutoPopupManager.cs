@@ -2,13 +2,14 @@ using System.Collections;
 using Orvane.Engine;
 using Orvane.Mordrel.GameStateManagement;
 using Orvane.UI;
+using Orvane.UI.MetaUI;
 using Orvane.Util;
 
 namespace Orvane;
 
 /// <summary>
 /// Short notices in the lobby, one at a time: each stays for a moment unless it is answered, and makes room for the next.
-/// A change of the game's state drops them all.
+/// They wait while a screen or dialog covers the lobby; a change of the game's state drops them all.
 /// </summary>
 public sealed class AutoPopupManager : SceneSingleton<AutoPopupManager>
 {
@@ -35,6 +36,9 @@ public sealed class AutoPopupManager : SceneSingleton<AutoPopupManager>
 
     bool IsShowing => m_curDialog != null && m_curDialog.IsDisplayed();
 
+    static bool IsLobbyCovered => UIMainView.instance is { isOpen: true } lobby && UIOverlayController.instance is { } screens
+        && !(screens.isOpenSequenceDone && screens.IsFrontOverlay(lobby));
+
     /// <summary>Outside the lobby the notice is dropped. When its time runs out, neither callback runs.</summary>
     /// <param name="forceImmediate">Takes the place of the one that shows.</param>
     public void AppendPopup(string message, string? buttonText = null, Func<GameObject?>? iconFunc = null, Action? acceptedCallback = null,
@@ -50,6 +54,16 @@ public sealed class AutoPopupManager : SceneSingleton<AutoPopupManager>
         else
             m_popupQueue.Enqueue(notice);
         if (forceImmediate || m_display is not { IsDone: false })
+            ShowNext();
+    }
+
+    /// <summary>Drops the notices whose own dialog has such a part, once the player has learnt their news elsewhere.</summary>
+    public void Withdraw<T>() where T : Component
+    {
+        var first = m_popupQueue.FirstOrDefault();
+        foreach (var notice in m_popupQueue.Where(static notice => notice.customDialog?.GetComponent<T>() != null).ToList())
+            m_popupQueue.Remove(notice);
+        if (m_popupQueue.FirstOrDefault() != first)
             ShowNext();
     }
 
@@ -84,7 +98,7 @@ public sealed class AutoPopupManager : SceneSingleton<AutoPopupManager>
         if (m_curDialog is { } dialog)
         {
             dialog.Transform.SetParent(popupParent);
-            yield return Wait.Until(() => Time.Now >= notice.minDisplayTime);
+            yield return Wait.Until(() => Time.Now >= notice.minDisplayTime && !IsLobbyCovered);
             dialog.SetDescription(notice.message);
             dialog.SetIcon(notice.iconFunc?.Invoke()?.Rect);
             dialog.SetAcceptButtonText(string.IsNullOrEmpty(notice.buttonText) ? CommonUtil.LString("Word/Ok") : notice.buttonText);
@@ -92,7 +106,8 @@ public sealed class AutoPopupManager : SceneSingleton<AutoPopupManager>
             dialog.onDialogRejected.Add(OnAnswered);
             dialog.Display();
             yield return dialog.WaitForDisplayComplete();
-            yield return Wait.Seconds(duration);
+            double end = Time.Now + duration;
+            yield return Wait.Until(() => Time.Now >= end || IsLobbyCovered);
         }
         m_popupQueue.RemoveFirst();
         ShowNext();
