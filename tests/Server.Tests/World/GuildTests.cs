@@ -7,7 +7,7 @@ namespace Orvane.Server.Tests;
 
 public sealed class GuildTests : WorldTest
 {
-    const uint OpenGeese = 9_000_000, ClosedGeese = 9_000_003, Locksmiths = 9_000_070;
+    const uint Open = 9_000_000, Closed = 9_000_003, Choosy = 9_000_070;
 
     [Theory]
     [InlineData("x", "", null, "MMR_0", "INVALID_NAME")]
@@ -51,23 +51,23 @@ public sealed class GuildTests : WorldTest
     public async Task A_door_lets_in_only_whom_it_should()
     {
         var ada = await Grown();
-        Assert.Equal("NOT_UNLOCKED", await Error(await Join(), "join-request-open", new { gid = OpenGeese }));
-        Assert.Equal("REFUSED", await Error(ada, "join-request-open", new { gid = ClosedGeese }));
-        Assert.Equal("LOWER_THAN_MLV", await Error(ada, "join-request-open", new { gid = Locksmiths }));
-        await Do(ada, "join-request-inviteonly", new { gid = ClosedGeese });
+        Assert.Equal("NOT_UNLOCKED", await Error(await Join(), "join-request-open", new { gid = Open }));
+        Assert.Equal("REFUSED", await Error(ada, "join-request-open", new { gid = Closed }));
+        Assert.Equal("LOWER_THAN_MLV", await Error(ada, "join-request-open", new { gid = Choosy }));
+        await Do(ada, "join-request-inviteonly", new { gid = Closed });
         Assert.Null(await GuildOf(ada));
         Clock.Now += TimeSpan.FromMinutes(2);
         Assert.Equal(21, (await GuildOf(ada))!.GetMemberCount());
-        Assert.Equal("ALREADY_IN_GUILD", await Error(ada, "join-request-open", new { gid = OpenGeese }));
+        Assert.Equal("ALREADY_IN_GUILD", await Error(ada, "join-request-open", new { gid = Open }));
     }
 
     [Fact]
     public async Task Of_two_who_take_the_last_seat_one_gets_it()
     {
         for (int seat = 21; seat < 30; seat++)
-            await Do(await Grown(), "join-request-open", new { gid = OpenGeese });
+            await Do(await Grown(), "join-request-open", new { gid = Open });
         Gamer[] rivals = [await Grown(), await Grown()];
-        string?[] errors = await Task.WhenAll(rivals.Select(rival => Error(rival, "join-request-open", new { gid = OpenGeese })));
+        string?[] errors = await Task.WhenAll(rivals.Select(rival => Error(rival, "join-request-open", new { gid = Open })));
         Assert.Equal([null, "AT_MAX_MEMBERS"], errors.Order());
     }
 
@@ -151,9 +151,10 @@ public sealed class GuildTests : WorldTest
         var ada = await Grown();
         uint gid = await Found(ada);
         async Task<DbGuild[]> Search(GuildSearchFilter filter) => (await Do(ada, "search", new { filter })).Read<DbGuild[]>("searchResults");
-        Assert.Equal(["Spare Chairs", "The Loud Geese*"], (await Search(new())).Take(2).Select(guild => guild.name));
-        Assert.Equal([ClosedGeese + 4, ClosedGeese], (await Search(new() { keywords = "GEESE", invMode = "MOD_I" })).Select(guild => guild.uid));
-        Assert.Equal(Locksmiths, Assert.Single(await Search(new() { keywords = "9000070", minTrophy = "MMR_0" })).uid);
+        Assert.Equal(["Spare Chairs", "The Loud Kettles*"], (await Search(new())).Take(2).Select(guild => guild.name));
+        Assert.Equal(Closed, (await Search(new() { keywords = "BORROWED SP", invMode = "MOD_I" })).Single().uid);
+        Assert.Empty(await Search(new() { keywords = "BORROWED SP", invMode = "MOD_O" }));
+        Assert.Equal(Choosy, Assert.Single(await Search(new() { keywords = "9000070", minTrophy = "MMR_0" })).uid);
     }
 
     static async Task<string?> Error(Gamer who, string action, object? keys = null) =>

@@ -52,7 +52,7 @@ sealed class GuildTour : Tour
         Type("damp");
         Press(Key.Enter);
         SeeNoMore("The Early Geese*");
-        Tap("The Damp Geese*");
+        Tap("The Damp Lanterns*");
         See("Guild/Role/Leader");
         Admire("profile");
         // By way of a member, whose profile then lies between the guild and the lobby.

@@ -51,10 +51,12 @@ static class NeighbourGuilds
     public static DbGuildSimple Describe(int guild, Call call)
     {
         var (world, dice) = (call.World, call.Dice("sign", guild));
+        // Guilds of one band stand side by side in every list, so their kinds take turns.
+        int mood = guild % GuildsPerBand, kind = (guild / GuildsPerBand + mood * 3) % world.guildKinds.Length;
         return new()
         {
             uid = FirstGid + (uint)guild,
-            name = $"The {world.guildMoods[guild % GuildsPerBand]} {world.guildKinds[guild / GuildsPerBand]}{Neighbour.Mark}",
+            name = $"The {world.guildMoods[mood]} {world.guildKinds[kind]}{Neighbour.Mark}",
             iconID = dice.Pick([.. Rules.bgIcons!.Keys]) + Rules.iconDelimiter + dice.Pick([.. Rules.fgIcons!.Keys]),
         };
     }
