@@ -121,8 +121,10 @@ public sealed class UIBattlePassBattleButtonPoints : ServicePanel
         Build.Icon(chip, Look.Thing("BattlePassPoints"), 56).GameObject.AddComponent<LayoutElement>(static room => room.MinWidth = room.PreferredWidth = 56);
         made.pointText = Build.Number(chip, 0, Letters.Body, "{0}/{1}");
         made.pointText.SetValueCount(2);
-        made.cooldownText = Build.Note(chip, "", maxWidth: Sizes.Third);
-        (made.mainPanels = [chip.GameObject])[0].SetActive(false);
+        // On a line of its own: beside the count, its first number would read as a part of that.
+        made.cooldownText = Build.Title(place, "", Letters.Caption, Sizes.Half).Place(0, 62);
+        made.mainPanels = [chip.GameObject, made.cooldownText.GameObject];
+        Array.ForEach(made.mainPanels, static panel => panel.SetActive(false));
         return made;
     }
 

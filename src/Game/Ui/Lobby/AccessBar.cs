@@ -7,7 +7,7 @@ namespace Orvane.UI.MetaUI;
 /// <summary>The dress of the bar at the foot of the lobby: the chosen button grows and rises, and the others step aside.</summary>
 static class AccessBar
 {
-    const float ButtonWidth = 280, Widening = 120, GlideTime = 0.16f;
+    const float ButtonWidth = 272, Widening = 136, GlideTime = 0.16f;
 
     static readonly AnimatorController gliding = Gliding();
 
@@ -27,9 +27,9 @@ static class AccessBar
         string name = $"MainView/Pages/{page}";
         var button = Build.Group(bar, $"Tab{page}").SetSize(ButtonWidth, Sizes.NavHeight).Place(((int)page - (int)Page.Battle) * ButtonWidth, 0);
         var chosen = Build.Picture(button, Look.Piece("NavBar_Selected")).Fill(8, -4, 8, -28);
-        Build.Headline(chosen, name, Letters.Heading, ButtonWidth + 56).FromBottom(54);
-        var quietName = Build.Title(button, name, Letters.Body, ButtonWidth - Sizes.Gap).Tinted(Look.Pale).FromBottom(48);
-        Build.Icon(button, Look.Thing($"Nav_{page}"), 140).Place(0, 28).Named("Icon");
+        Build.Headline(chosen, name, Letters.Heading, ButtonWidth + Sizes.Margin).FromBottom(54);
+        var quietName = Build.Title(button, name, Letters.Body, ButtonWidth - Sizes.Margin).Tinted(Look.Pale).FromBottom(48);
+        Build.Icon(Build.Group(button, "Icon").SetSize(140, 140).Place(0, 28), Look.Thing($"Nav_{page}"), 140).Named("Picture");
 
         var root = button.GameObject;
         root.AddComponent<InputCatcher>();

@@ -44,7 +44,7 @@ public sealed class UIAccessBarAnimCtrl : Component
 /// <summary>Lights a button of the lobby's bar up while its page has something special to offer.</summary>
 public sealed class UIAccessBarHighlight : Component
 {
-    public GameObject? highlight;
+    public GameObject? highlight, badge;
     public Shade? mainGradient;
     public Quilting mainGradientDefault, mainGradientHighlighted;
     public Shade?[]? dotGradient;
@@ -52,14 +52,16 @@ public sealed class UIAccessBarHighlight : Component
 
     public bool IsHighlighted { get; private set; }
 
-    /// <summary>A golden light over a button's icon, and a badge that calls out.</summary>
+    /// <summary>A golden light behind a button's icon, and a badge that calls out.</summary>
     public static UIAccessBarHighlight On(Component icon)
     {
-        var shine = Build.Group(icon, "Highlight").Fill();
-        Build.Light(shine, Look.Gold.WithAlpha(0.7f), 280, 240);
-        Build.Title(Build.Picture(shine, Look.Piece("Badge_Green"), 84).At(1, 1).Place(16, 16).Arriving(from: 0.4f), "!", 48);
+        var shine = Build.Light(icon, Look.Gold.WithAlpha(0.8f), 280, 240).Named("Highlight");
+        shine.Transform.SetAsFirstSibling();
+        var call = Build.Picture(icon, Look.Piece("Badge_Green"), 84).At(1, 1).Place(16, 16).Arriving(from: 0.4f);
+        Build.Title(call, "!", 48);
         shine.GameObject.SetActive(false);
-        return icon.GameObject.AddComponent<UIAccessBarHighlight>(made => made.highlight = shine.GameObject);
+        call.GameObject.SetActive(false);
+        return icon.GameObject.AddComponent<UIAccessBarHighlight>(made => (made.highlight, made.badge) = (shine.GameObject, call.GameObject));
     }
 
     public void SetIsHighlighted(bool isHighlighted)
@@ -68,6 +70,7 @@ public sealed class UIAccessBarHighlight : Component
             return;
         IsHighlighted = isHighlighted;
         highlight?.SetActive(isHighlighted);
+        badge?.SetActive(isHighlighted);
         Dye(mainGradient, isHighlighted ? mainGradientHighlighted : mainGradientDefault);
         foreach (var dot in dotGradient ?? [])
             Dye(dot, isHighlighted ? dotGradientHighlighted : dotGradientDefault);

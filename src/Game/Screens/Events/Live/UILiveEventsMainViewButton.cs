@@ -69,14 +69,16 @@ public sealed class UILiveEventsMainViewButton : UIMainPageSubPanel, IUnloadable
         panel.lockedGrayscale = picture.GameObject.AddComponent<UIGrayscale>();
         panel.lockIcon = Build.Picture(button, Look.Piece("Lock"), 84).Pin(1, 1, -30, -36).GameObject;
 
-        var countdown = Build.Group(button, "Countdown").FromBottom(-8);
-        var prefix = Build.Title(countdown, "", Letters.Caption, size).Place(0, 50);
-        panel.timer = UILiveEventInfoTimer.On(countdown, prefix, Build.Clock(countdown, Letters.Caption));
-        panel.unrankedPanel = Build.Tag(button, Tone.Green, "MainView/LiveEvents/Unranked", Letters.Caption, size).FromTop(8).GameObject;
-        var rank = Build.Row(button, Tone.Cream, 72, 116).Pin(0, 1, 40, -24);
+        var countdown = Build.Inset(button, size, 108).FromBottom(-26).Named("Countdown");
+        var prefix = Build.Note(countdown, "", maxWidth: size - Sizes.RowPadding).Place(0, 23);
+        var time = Build.Title(countdown, "", Letters.Caption, size - Sizes.Gap).Place(0, -21);
+        panel.timer = UILiveEventInfoTimer.On(countdown, prefix,
+            time.GameObject.AddComponent<UITimer>(clock => (clock.timerText, clock.timeFormat) = (time, TimeUtil.TimeSpanFormat.SingleLetter)));
+        panel.unrankedPanel = Build.Tag(button, Tone.Green, "MainView/LiveEvents/Unranked", Letters.Caption, size).FromTop(28).GameObject;
+        var rank = Build.Row(button, Tone.Cream, 72, 116).Pin(0, 1, 50, -32);
         panel.rankPanel = rank.GameObject;
         panel.rankValueText = Build.InkTitle(rank, "", Letters.Body, 96).GameObject.AddComponent<UITextInt>(static number => number.format = "#{0}");
-        panel.uiNextReward = Build.LootIcon(button, 96).Pin(1, 1, -32, -28);
+        panel.uiNextReward = Build.LootIcon(button, 84).Pin(1, 1, -32, -36);
         root.GameObject.AddComponent<UIEventPointsLootGainListener>().Catching(picture, Audio.Zarkona.SFX.LootCollect);
         return root.GameObject;
     }

@@ -23,16 +23,15 @@ public sealed class UIEventAccessBar : Component, IUnloadable
     /// <summary>Gives the bar's button this dress and its watcher.</summary>
     internal static EventAndLeaderboardAlertWatcher On(Component button)
     {
-        var icon = button.GameObject.Find("Icon")!.GetComponent<Image>()!;
+        var icon = button.GameObject.Find("Icon")!.Rect;
         List<LocalizedLabel> names = [];
         button.GameObject.GetComponentsInChildren(names, includeInactive: true);
         button.GameObject.AddComponent<UIEventAccessBar>(bar =>
         {
-            bar.defaultIcon = Build.Icon(icon, icon.Sprite, 140).GameObject;
+            bar.defaultIcon = icon.GameObject.Find("Picture")!;
             bar.iconRenderer = Build.Picture(icon, (OrvAssetSprite?)null, 140, 140).GetComponent<OrvAssetSpriteRenderer>()!;
             bar.nameText = [.. names];
         });
-        icon.Enabled = false;
         var highlight = UIAccessBarHighlight.On(icon);
         var watcher = NewAlertWatcher.On<EventAndLeaderboardAlertWatcher>(icon);
         watcher.accessBarHighlight = highlight;

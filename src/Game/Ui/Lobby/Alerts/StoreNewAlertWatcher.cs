@@ -36,16 +36,16 @@ public sealed class StoreNewAlertWatcher : NewAlertWatcher
 
     static uint SeenOffers => uint.TryParse(Preferences.Shared.GetString(OffersKey), CultureInfo.InvariantCulture, out uint seen) ? seen : 0;
 
-    /// <summary>Gives the bar's button its watcher, its shine, and the teaser on its upper edge.</summary>
+    /// <summary>Gives the bar's button its watcher, its shine, and the teaser, which lies over its name and so covers nothing of a page.</summary>
     public static void On(Component button)
     {
         var icon = button.GameObject.Find("Icon")!.Rect;
         var watcher = On<StoreNewAlertWatcher>(icon);
         watcher.accessBarHighlight = UIAccessBarHighlight.On(icon);
-        var teaser = Build.Group(button, "Teaser").FromTop(-28, 56);
+        var teaser = Build.Group(button, "Teaser").FromBottom(48);
         watcher.specialOffersPopup = teaser.GameObject.AddComponent<UIWidget>(static widget =>
             (widget.displayOnAwake, widget.blockRaycasts, widget.easeTime, widget.easeOutTime) = (false, false, 0.2f, 0.15f));
-        Build.Tag(teaser, Tone.Red, "Store/NewOffers", Letters.Caption, Sizes.Quarter).Popping(watcher.specialOffersPopup);
+        Build.Tag(teaser, Tone.Red, "Store/NewOffers", Letters.Caption, 256).Popping(watcher.specialOffersPopup);
     }
 
     public override int IsNew() =>

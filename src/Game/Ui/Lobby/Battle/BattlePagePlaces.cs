@@ -9,7 +9,7 @@ namespace Orvane.UI.MetaUI;
 /// </summary>
 sealed class BattlePagePlaces
 {
-    const float SideChestAt = 580, SideButtonAt = 608;
+    const float SideChestAt = 580, SideButtonAt = 604, SignsAt = 392;
 
     readonly RectTransform column;
 
@@ -28,9 +28,9 @@ sealed class BattlePagePlaces
         Arena = Place(head, nameof(Arena), 920, 320).FromTop(180);
         LiveEvent = Place(head, nameof(LiveEvent), 232, 232).FromTop(116, -SideButtonAt);
         DraftEvent = Place(head, nameof(DraftEvent), 232, 232).FromTop(116, SideButtonAt);
-        Settings = Place(head, nameof(Settings), Sizes.Small, Sizes.Small).FromTop(372, -SideButtonAt);
-        Mailbox = Place(Settings, nameof(Mailbox), Sizes.Small, Sizes.Small).Place(Sizes.Small + Sizes.Gap, 0);
-        BattleLog = Place(head, nameof(BattleLog), Sizes.Small, Sizes.Small).FromTop(372, SideButtonAt);
+        Settings = Place(head, nameof(Settings), Sizes.Small, Sizes.Small).FromTop(SignsAt, -Sizes.Column / 2 + Sizes.Small / 2);
+        BattleLog = Place(head, nameof(BattleLog), Sizes.Small, Sizes.Small).FromTop(SignsAt, Sizes.Column / 2 - Sizes.Small / 2);
+        Mailbox = Place(BattleLog, nameof(Mailbox), Sizes.Small, Sizes.Small).Place(-Sizes.Small - Sizes.RowPadding, 0);
 
         var stage = Row("Stage", 700);
         stage.GetComponent<LayoutElement>()!.FlexibleHeight = 1;

@@ -36,7 +36,7 @@ public abstract class ServicePanel : UIMainPageSubPanel, IUnloadable
     }
 }
 
-/// <summary>One of the two plates at the top of the Battle page. It turns green, and its sign hops, when something waits behind it.</summary>
+/// <summary>One of the two plates at the top of the Battle page. It lights up, gets a green badge, and its sign hops, when something waits behind it.</summary>
 public abstract class ErrandPanel : ServicePanel
 {
     protected const float WordsAt = 184, WordsWidth = 480;
@@ -59,7 +59,7 @@ public abstract class ErrandPanel : ServicePanel
             .AddComponent<Animator>(static anim => anim.Controller = SideChest.Hopping(atOnce: false));
         made.titleText = Build.Title(plate, title, Letters.Label, 368).Left(WordsAt, 36);
         var call = Build.Group(plate, "Call").Fill();
-        made.canClaimText = Build.Title(call, "Common/ClaimRewards", Letters.Body, WordsWidth).Left(WordsAt, -34).Tinted(Color.Hex(0xFFF3B0));
+        made.canClaimText = Build.Title(call, "Common/ClaimRewards", Letters.Body, WordsWidth).Left(WordsAt, -34).Tinted(Look.Good);
         Build.Badge(call, 0, Tone.Green).Text = "!";
         (made.canClaimPanel = call.GameObject).SetActive(false);
         return made;
@@ -69,6 +69,6 @@ public abstract class ErrandPanel : ServicePanel
     {
         canClaimPanel.SetActive(isCalling);
         panelButtonAnim.SetBool(SideChest.IsCanClaim, isCalling);
-        panelButtonSprite.Sprite = Look.Piece($"Panel_{(isCalling ? Tone.Green : otherwise)}");
+        panelButtonSprite.Sprite = Look.Piece($"Panel_{(isCalling ? Tone.Purple : otherwise)}");
     }
 }

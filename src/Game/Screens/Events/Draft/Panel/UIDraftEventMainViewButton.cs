@@ -58,11 +58,11 @@ public sealed class UIDraftEventMainViewButton : UIMainPageSubPanel, IUnloadable
         var button = Build.Group(root, "Button").Fill().OnPress(root.GameObject.AddComponent<UIOverlayButtonHelper>().OpenEvents);
         Build.Picture(button, new OrvAssetSprite("meta/draft/textures.hd", "MainViewButton"), size, size);
         panel.timer = Build.Clock(button, Letters.Caption).FromBottom(-8);
-        var wins = Build.Row(button, Tone.Cream, 72, 140).Pin(0, 1, 44, -24);
+        var wins = Build.Row(button, Tone.Cream, 72, 140).Pin(0, 1, 62, -32);
         Build.Icon(wins, Look.Thing("Nav_Battle"), 56).Left(12);
         panel.winsPanel = wins.GameObject;
         panel.winValueText = Build.InkTitle(wins, "", Letters.Body, 64).Place(28, 0).GameObject.AddComponent<UITextInt>();
-        panel.uiNextReward = Build.LootIcon(button, 96).Pin(1, 1, -32, -28);
+        panel.uiNextReward = Build.LootIcon(button, 84).Pin(1, 1, -32, -36);
         return root.GameObject;
     }
 }
