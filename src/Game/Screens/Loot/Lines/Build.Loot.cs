@@ -43,7 +43,7 @@ public static partial class Build
         ];
         if (isNamed)
             parts.Add(cell.GameObject.AddComponent<UIChestInfoName>(name =>
-                name.nameText = Note(cell, "", Letters.Body, maxWidth: size * 1.15f).FromBottom(-44)));
+                name.nameText = Title(cell, "", Letters.Body, size * 1.15f).FromBottom(-44)));
         var all = cell.GameObject.AddComponent<UIChestInfoList>(list => list.chestInfos = [.. parts]);
         return cell.GameObject.AddComponent<UIChest>(line => line.chestInfo = all);
     }

@@ -65,8 +65,8 @@ public class UIFreeChestUpgradeDialog : UIOverlayDialog<UIFreeChestUpgradeDialog
         var frame = Build.Dialog<UIFreeChestUpgradeDialog>(Asset, "Ad/UpgradeTitle");
         var (screen, both) = (frame.Screen, Build.Group(frame.Room, "Choice").SetSize(Sizes.DialogRoom, height));
         (screen.uiBaseChest, screen.uiBaseCost) = Side(Build.Panel(both, Tone.Dark, plain, height).Left(0), Sizes.ResultCell);
-        var stage = Build.Panel(both, Tone.Dark, better, height).Right(0);
-        Build.Rays(Build.Window(stage), Color.Hex(0xFFB040, 0.45f), 800).Place(0, 80);
+        var stage = Build.Panel(both, Tone.Blue, better, height).Right(0);
+        Build.Rays(Build.Window(stage), Color.White.WithAlpha(0.35f), 1000).Place(0, 80);
         (screen.uiUpgradeChest, screen.uiUpgradeCost) = Side(stage, Sizes.GridCard);
         Build.Icon(both, Look.Piece("Arrow_Right"), 112).FromLeft(plain + Sizes.Gap / 2, 80);
         screen.question = Build.Body(frame.Room, "Ad/UpgradeQuestion", Sizes.DialogRoom, Letters.Label).Tinted(Look.Ink);

@@ -97,12 +97,12 @@ public sealed partial class UIChestOpeningView
         return root.GameObject.AddComponent<UIChestOpeningPage>();
     }
 
-    /// <summary>In rows of about the same length, each centred. Very many get smaller.</summary>
+    /// <summary>In rows of about the same length, each centred. A few get larger, very many smaller.</summary>
     void Arrange(UIChest[] cells)
     {
         const int mostRows = 5;
         int rows = (cells.Length + 3) / 4, across = (cells.Length + rows - 1) / rows;
-        listPool.Size(Sizes.Column, rows * ListRow).Scaled(Math.Min(1, (float)mostRows / rows));
+        listPool.Size(Sizes.Column, rows * ListRow).Scaled(Math.Min(across < 4 ? 1.3f : 1, (float)mostRows / rows));
         foreach (var (row, line) in cells.Chunk(across).Index())
             foreach (var (i, cell) in line.Index())
                 cell.Place(Placing.Spread(i, line.Length, Sizes.Quarter), -Placing.Spread(row, rows, ListRow));

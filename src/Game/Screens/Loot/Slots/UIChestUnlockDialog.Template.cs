@@ -12,7 +12,7 @@ public sealed partial class UIChestUnlockDialog
     [Template(Bundle, Asset)]
     static GameObject Make()
     {
-        var (screen, room, paper, _, title, _) = Build.Dialog<UIChestUnlockDialog>(Asset, "", 1320);
+        var (screen, room, paper, _, title, _) = Build.Dialog<UIChestUnlockDialog>(Asset, "", 1368);
         screen.statusDisplay = UIPlayerStatus.GetDefaultStatusDisplay();
         title.GameObject.AddComponent<UIZKChestNameText>().text = title;
         Contents(Build.Panel(room, Tone.Blue, Sizes.DialogRoom, 520).FromTop(284));
@@ -24,8 +24,8 @@ public sealed partial class UIChestUnlockDialog
         screen.unlockTimer = screen.unlockButton.GameObject.AddComponent<UITimer>(timer =>
             (timer.timerText, timer.timeFormat) = (screen.unlockButton.GoodsOn().Label, TimeUtil.TimeSpanFormat.SingleLetter));
 
-        row = Question(room, "Chest/OpenQuestion", "Chest/OpeningHint", out screen.quickUnlockPanel);
-        var waiting = Build.Group(screen.quickUnlockPanel.Rect, "Waiting").SetSize(Sizes.DialogRoom, Sizes.Small).FromTop(842);
+        row = Question(room, "Chest/OpenQuestion", "Chest/OpeningHint", out screen.quickUnlockPanel, down: 640);
+        var waiting = Build.Group(screen.quickUnlockPanel.Rect, "Waiting").SetSize(Sizes.DialogRoom, Sizes.Small).FromTop(852);
         waiting.GameObject.AddComponent<HorizontalGroup>(static line => (line.Spacing, line.ChildAlignment) = (Sizes.Gap, ChildAlignment.MiddleCenter));
         screen.quickUnlockTimer = Build.Clock(waiting, Letters.Label);
         screen.adsReduceTimeButton = Build.DeedButton(waiting, Tone.Green, "Word/Skip", Goods.Thing("Ad"), screen.OnAdsReduceTimeClicked, 640, Sizes.Small);
@@ -71,12 +71,12 @@ public sealed partial class UIChestUnlockDialog
     }
 
     /// <summary>Returns the row for its buttons.</summary>
-    static RectTransform Question(RectTransform room, string question, string hint, out GameObject panel)
+    static RectTransform Question(RectTransform room, string question, string hint, out GameObject panel, float down = 716)
     {
         var root = Build.Group(room, "Question").Fill();
         panel = root.GameObject;
-        Build.InkTitle(root, question, Letters.Title, Sizes.DialogRoom).FromTop(648);
-        Build.Note(root, hint, Letters.Body, Look.Ink, Sizes.DialogRoom).FromTop(736);
+        Build.InkTitle(root, question, Letters.Title, Sizes.DialogRoom).FromTop(down);
+        Build.Note(root, hint, Letters.Body, Look.Ink, Sizes.DialogRoom).FromTop(down + 92);
         var row = Build.Group(root, "Answers").SetSize(Sizes.DialogRoom, Sizes.Large).FromBottom(116);
         row.GameObject.AddComponent<HorizontalGroup>(static line => (line.Spacing, line.ChildAlignment) = (Sizes.Gap, ChildAlignment.MiddleCenter));
         return row;

@@ -186,9 +186,10 @@ public sealed class UIMarketDailyDealSubPanel : UIMarketSubPanelSlots
     static GameObject MakeLocked()
     {
         var root = GameObject.WithRect(LockedAsset).Rect.SetSize(Sizes.Third, Sizes.StoreSlot);
-        var hollow = Build.Hollow(root, Sizes.Third, Sizes.StoreSlot);
-        Build.Icon(hollow, Look.Piece("Lock"), 150).Place(0, 70);
-        var text = Build.Body(hollow, "", Sizes.Third - 2 * Sizes.Margin).Tinted(Look.Pale).Size(Sizes.Third - 2 * Sizes.Margin, 180).Place(0, -120);
+        var hollow = Build.Hollow(root, Sizes.Third, Sizes.StoreSlot).Sewn(Tone.Dark);
+        var gift = Build.Icon(hollow, Look.Thing("Gift"), Sizes.Cell).Place(0, 76).Tinted(Color.White.WithAlpha(0.55f));
+        Build.Icon(gift, Look.Piece("Lock"), 104).Pin(1, 1, -8, -16);
+        var text = Build.Body(hollow, "", Sizes.Third - 2 * Sizes.Margin).Tinted(Look.Pale).Size(Sizes.Third - 2 * Sizes.Margin, 180).Place(0, -136);
         root.GameObject.AddComponent<ObjectData>().SetData(LockedText, text.GameObject, force: true);
         return root.GameObject;
     }

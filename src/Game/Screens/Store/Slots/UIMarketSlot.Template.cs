@@ -65,7 +65,7 @@ public partial class UIMarketSlot
 
     void AddPrice(RectTransform body)
     {
-        (freeButtonSprite, nonFreeButtonSprite, tooDearButtonSprite) = (Face(Tone.Purple), Face(Tone.Green), Face(Tone.Grey));
+        (freeButtonSprite, nonFreeButtonSprite, tooDearButtonSprite) = (Face(Tone.Green), Face(Tone.Green), Face(Tone.Grey));
         var face = Build.Picture(body, Look.Piece("Button_Green"), Inner, Sizes.Small).FromBottom(ButtonY).Named("Price");
         (face.BorderScale, buttonBg) = (Sizes.Small / 172, face.GameObject.AddComponent<OrvAssetSpriteRenderer>());
         uiCost = Build.Resource(face).Place(0, 5);

@@ -117,8 +117,8 @@ public sealed class DraftNewsDialog : UIOverlay<DraftNewsDialog>
 
     internal static Plate Stage(Component room)
     {
-        var stage = Build.Panel(room, Tone.Dark, Sizes.DialogRoom, 520);
-        Build.Rays(Build.Window(stage), Look.Gold.WithAlpha(0.3f), 1400);
+        var stage = Build.Panel(room, Tone.Blue, Sizes.DialogRoom, 520);
+        Build.Rays(Build.Window(stage), Color.White.WithAlpha(0.35f), 1400);
         return stage;
     }
 
