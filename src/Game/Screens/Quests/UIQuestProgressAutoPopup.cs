@@ -54,7 +54,8 @@ public sealed class UIQuestProgressAutoPopup : Component
     [Template("meta/battle/prefabs", "AutoPopup_QuestProgress")]
     static GameObject Make(string name)
     {
-        var top = GameObject.WithRect(name).Rect.SetSize(Sizes.Column + Sizes.RowPadding, Sizes.Large).FromTop(Sizes.StatusHeight + Sizes.DenseGap + Sizes.Large / 2);
+        var top = GameObject.WithRect(name).Rect.SetSize(Sizes.Column + Sizes.RowPadding, Sizes.Large)
+            .FromTop(Sizes.StatusHeight + Sizes.DenseGap + Sizes.Large / 2);
         var notice = top.GameObject.AddComponent<UIDialog>();
         (notice.displayOnAwake, notice.easeTime, notice.easeOutTime) = (false, 0.12f, PopMotion.LeavingTime);
         var plate = Build.Panel(top, Tone.Purple, 0, 0).Fill().Popping(notice, 0.8f);

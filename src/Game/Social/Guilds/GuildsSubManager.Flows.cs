@@ -45,7 +45,8 @@ public sealed partial class GuildsSubManager
             acceptCostChest: GuildsData.GetData()?.creationCost, acceptedCallback: () => ServerCreate(profile, Report("Guild/CreateGuild", doneCallback, () =>
             {
                 if (m_guildInfo?.profile is { } founded)
-                    PopupMessageManager.PopupMessage("Guild/CreateGuild", Words("Guild/CreateSuccess", Named(founded.name)), "Common/Great");
+                    PopupMessageManager.PopupMessage("Guild/CreateGuild", Words("Guild/CreateSuccess", Named(founded.name)), "Common/Great",
+                        customWidget: SignOf(founded.iconID));
             })));
     }
 
@@ -106,11 +107,13 @@ public sealed partial class GuildsSubManager
     {
         if (m_guildInfo?.profile is { } guild)
             PopupMessageManager.PopupMessage("Guild/Name", Words("Guild/JoinWelcomeTitle", Named(guild.name)), "Guild/ViewGuild",
-                (StringParamLoc)"Guild/JoinWelcomeNote", acceptedCallback: ShowOwnGuild);
+                (StringParamLoc)"Guild/JoinWelcomeNote", acceptedCallback: ShowOwnGuild, customWidget: SignOf(guild.iconID));
     }
 
     /// <summary>A player's or a guild's name, as it stands out in a message.</summary>
     internal static StringParamLoc Named(string? name) => new(name ?? "", ColorType.Special);
+
+    static Engine.RectTransform? SignOf(string? iconID) => PopupMessageManager.instance == null ? null : Orvane.Zarkona.Kit.Build.GuildStage(iconID);
 
     static StringParamLoc Words(string term, params StringParamLoc[] values) => new(term, values);
 

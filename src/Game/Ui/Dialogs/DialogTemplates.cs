@@ -52,7 +52,8 @@ public static class DialogTemplates
     public static UIDialog NoticeFrame(string name)
     {
         const float icon = 152, button = 300;
-        var top = GameObject.WithRect(name).Rect.SetSize(Sizes.Column + Sizes.RowPadding, Sizes.Large).FromTop(Sizes.StatusHeight + Sizes.DenseGap + Sizes.Large / 2);
+        var top = GameObject.WithRect(name).Rect.SetSize(Sizes.Column + Sizes.RowPadding, Sizes.Large)
+            .FromTop(Sizes.StatusHeight + Sizes.DenseGap + Sizes.Large / 2);
         var notice = top.GameObject.AddComponent<UIDialog>();
         (notice.displayOnAwake, notice.easeTime, notice.easeOutTime) = (false, 0.12f, PopMotion.LeavingTime);
         notice.onDisplay.Add(static () => AudioManagerMeta.PlaySFX(SFX.BubbleBounce));

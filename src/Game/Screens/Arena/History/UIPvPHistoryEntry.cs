@@ -11,7 +11,7 @@ namespace Orvane.Zarkona.PvP;
 /// <summary>One battle of the log: who fought it, how it ended, and after a lost defence the way to a revenge.</summary>
 public sealed class UIPvPHistoryEntry : ScrollerCellView
 {
-    public Image resultButton = null!;
+    public Image resultButton = null!, sign = null!;
     public LocalizedLabel resultText = null!, killScore = null!, revengeText = null!, attackTypeText = null!, attackTimeText = null!;
     public UIButton revengeButton = null!;
     public UIPvPPlayerInfo localPlayerInfo = null!, opponentInfo = null!;
@@ -35,6 +35,7 @@ public sealed class UIPvPHistoryEntry : ScrollerCellView
         }
         m_entry = entry;
         resultButton.Sprite = Look.Piece(entry.IsMyVictory() ? "Row_Green" : "Row_Red");
+        sign.Sprite = Look.Thing(entry.IsMyVictory() ? "Trophy" : "Soup");
         (resultText.Text, killScore.Text) = (entry.GetGameResultText(), $"{entry.GetMyKillScore()} : {entry.GetTargetKillScore()}");
         opponentInfo.SetInformation(entry.GetTargetPlayerId(), entry.GetTargetPlayerName(), entry.GetTargetGuildName(), entry.GetTargetGuildIconID(),
             entry.GetOtherMMR(), entry.GetTargetIsNameHighlighted());
@@ -90,8 +91,9 @@ public sealed class UIPvPHistoryEntry : ScrollerCellView
         var cell = GameObject.WithRect("Battle").Rect.SetSize(Sizes.Column, height).GameObject.AddComponent<UIPvPHistoryEntry>();
         var row = Build.Row(cell, Tone.Dark, height);
         cell.resultButton = Build.Row(row, Tone.Green, height - Sizes.RowPadding * 2, 240).Left(Sizes.RowPadding);
-        cell.resultText = Build.Title(cell.resultButton, "", Letters.Heading, 208).Place(0, 44);
-        cell.killScore = Build.Title(cell.resultButton, "", Letters.Label, 208).Place(0, -40);
+        cell.resultText = Build.Title(cell.resultButton, "", Letters.Heading, 208).Place(0, -44);
+        cell.killScore = Build.Title(cell.resultButton, "", Letters.Label, 208).Place(0, -116);
+        cell.sign = Build.Icon(cell.resultButton, null, Sizes.RowHeight).Place(0, 80);
 
         (cell.opponentInfo, cell.otherMmr) = Side("Opponent", upper);
         (cell.localPlayerInfo, cell.myMmr) = Side("Own", lower);
@@ -99,7 +101,8 @@ public sealed class UIPvPHistoryEntry : ScrollerCellView
         cell.attackTimeText = Build.Note(row, "", Letters.Caption, maxWidth: 660).Left(wordsAt + Sizes.Gap, foot - 24);
 
         cell.mmrChangeText = Build.Chip(row, Goods.Thing("Trophy", 0), Letters.Label).Right(Sizes.RowPadding, lower);
-        cell.revengeButton = Build.Button(row, Tone.Gold, "Word/Revenge", cell.OnRevengeButtonClick, 400).Right(Sizes.RowPadding, foot);
+        cell.revengeButton = Build.IconButton(row, Tone.Blue, Goods.Thing("Nav_Battle", "Word/Revenge"), cell.OnRevengeButtonClick, 400, Sizes.Small)
+            .Right(Sizes.RowPadding, foot);
         cell.revengeText = Build.Note(row, "", Letters.Body, maxWidth: 380).Right(Sizes.Margin, foot);
         return cell;
 

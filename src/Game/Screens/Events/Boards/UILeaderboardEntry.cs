@@ -49,7 +49,7 @@ public sealed class UILeaderboardEntry : UILoadable, IUnloadable
         primaryText.Left(primaryText.Rect.AnchoredPosition.X, player == null ? 0 : 25);
         primaryHighlight.Initialize(shines);
         if (isOwn && !shines)
-            (primaryText.Color, primaryText.Gradient, primaryText.FontMaterial) = (Look.InkTitle.Color, null, TextMaterial.Plain);
+            primaryText.InkName();
         secondaryText.GameObject.SetActive(player != null);
         secondaryText.Text = string.IsNullOrEmpty(player?.guildName) ? CommonUtil.LString("PlayerProfile/NoGuild") : player.guildName;
         secondaryText.Color = isOwn ? Look.SoftInk : Look.Pale;

@@ -8,7 +8,7 @@ namespace Orvane.UI.MetaUI;
 /// <summary>Heads a bracket with what its places win. It names those places when no rows follow that would.</summary>
 public sealed class UILeaderboardRank : UILoadable, IUnloadable
 {
-    public const float Height = 136;
+    public const float Height = Sizes.RowHeight;
 
     public static OrvAssetPrefab Prefab => new(UIMainPageLeaderboard.Bundle, "Bracket");
 
@@ -43,13 +43,15 @@ public sealed class UILeaderboardRank : UILoadable, IUnloadable
         var root = GameObject.WithRect(name).Rect.SetSize(Sizes.Column, Height);
         var head = root.GameObject.AddComponent<UILeaderboardRank>();
         head.aboveRowsPanel = Build.Header(root, "MainView/Leaderboard/Prizes", roomAtRight: 320).GameObject;
-        var places = Build.Header(root, "MainView/Leaderboard/Place", roomAtRight: 320);
-        var line = places.GameObject.Find("Line")!.Rect;
+        var places = Build.Row(root, Tone.Dark);
+        Build.Icon(places, Look.Thing("Trophy"), 96).FromLeft(88);
+        var line = Build.Group(places, "Line").Fill(172, 0, 340, 0);
+        line.GameObject.AddComponent<HorizontalGroup>(static row =>
+            (row.Spacing, row.ChildAlignment, row.ControlChildWidth) = (Sizes.DenseGap, ChildAlignment.MiddleLeft, true));
+        Build.Title(line, "MainView/Leaderboard/Place", maxWidth: Sizes.Third);
         (head.topRankText, head.botRankText) = (Build.Number(line, 0, Letters.Heading), Build.Number(line, 0, Letters.Heading, "MainView/Leaderboard/PlaceTo"));
-        line.GameObject.Find("Seam")!.Transform.SetAsLastSibling();
-        line.GetComponent<HorizontalGroup>()!.Spacing = Sizes.DenseGap;
         head.rankPanel = places.GameObject;
-        head.rewardsPool = RewardRow.Make(root, Height, Sizes.Column, ChildAlignment.MiddleRight);
+        head.rewardsPool = RewardRow.Make(root, 128, Sizes.Column - 2 * Sizes.Gap, ChildAlignment.MiddleRight);
         return root.GameObject;
     }
 }

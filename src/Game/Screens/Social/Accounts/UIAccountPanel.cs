@@ -65,7 +65,7 @@ public sealed class UIAccountPanel : ScrollerCellView
         const float wordsAt = 232, width = 740;
         var panel = GameObject.WithRect(Asset).Rect.SetSize(Sizes.Column, Sizes.TallRow).GameObject.AddComponent<UIAccountPanel>();
         var row = panel.plate = Build.Row(panel, Tone.Dark, Sizes.TallRow).Arriving();
-        panel.levelText = Build.Number(Build.Picture(row, Look.Piece("Star"), 168).Left(Sizes.RowPadding), 1, Letters.Heading).Size(100, 84).Place(0, -6);
+        panel.levelText = Build.LevelStar(Build.Group(row, "Level").FromLeft(116), Sizes.TightCell);
         panel.nameText = Build.Title(row, "", Letters.Heading, width).ForPlayers().Left(wordsAt, 36);
         panel.lastUpdatedText = Build.Note(row, "", Letters.Body, maxWidth: width).Left(wordsAt, -44);
         panel.selectButton = Build.Button(row, Tone.Blue, "AccountSelection/Choose", panel.OnSelected, 400).Right(Sizes.RowPadding);

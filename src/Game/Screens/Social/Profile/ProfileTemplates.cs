@@ -48,9 +48,9 @@ static class ProfileTemplates
 
     static UIPlayerInfoLevel Level(Component head)
     {
-        var cell = Build.Inset(head, 200, 200).Left(Sizes.Margin);
-        Build.Note(cell, "Common/Level", maxWidth: 176).FromBottom(44);
-        return head.GameObject.AddComponent<UIPlayerInfoLevel>(info => info.levelText = Build.Number(cell, 1, Letters.Title).Place(0, 24));
+        var cell = Build.Group(head, "Level").SetSize(200, 200).Left(Sizes.Margin, 24);
+        Build.Note(cell, "Common/Level", Letters.Caption, Color.White, 176).FromBottom(-8);
+        return head.GameObject.AddComponent<UIPlayerInfoLevel>(info => info.levelText = Build.LevelStar(cell, Sizes.TightCell));
     }
 
     static UIPlayerInfoName Name(Component head) => head.GameObject.AddComponent<UIPlayerInfoName>(info =>
@@ -71,14 +71,15 @@ static class ProfileTemplates
         var info = plate.GameObject.AddComponent<UIPlayerInfoPvP>();
         info.anchorArenaBg = Build.Anchor(Build.Group(window, "Scenery").Scaled(0.9f).FromTop(1230));
         Build.Fade(window, Look.Ink.WithAlpha(0), Look.Ink.WithAlpha(0.75f)).Wide(0, 420);
-        info.arenaNameText = Build.Title(plate, "", Letters.Heading, 900).At(0, 1).Place(Sizes.Margin, -36);
+        info.arenaNameText = Build.Ribbon(plate, Tone.Purple, "").FromTop(108)
+            .GameObject.GetComponentInChildren<LocalizedLabel>(includeInactive: true)!;
         info.curMmrText = Build.Amount(plate, Goods.Thing("Trophy", 0), Letters.Shout).FromBottom(380).Number;
 
         var advice = Build.Inset(plate, Inner, Sizes.Small).FromBottom(Sizes.Margin + Sizes.Small / 2);
         (info.nonChallengerPanel, info.nonChallengerText) = (advice.GameObject, Build.Note(advice, "", Letters.Body, maxWidth: Inner - Sizes.Margin));
 
         var leagues = Build.Group(plate, "Leagues").Wide(0, 280);
-        info.seasonTimer = Build.Clock(plate).At(1, 1).Place(-Sizes.Margin, -40);
+        info.seasonTimer = Build.Clock(plate).FromTop(216);
         info.challengerPanels = [leagues.GameObject, info.seasonTimer.GameObject];
         (info.curLeagueNumText, info.curHighestMmrText) = League(0, "Common/SeasonCurrent");
         (info.prevLeagueNumText, info.prevMmrText) = League(1, "Common/SeasonPrevious");

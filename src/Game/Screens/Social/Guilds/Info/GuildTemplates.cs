@@ -111,21 +111,20 @@ static class GuildTemplates
             .AddComponent<UIGuildMemberCellView>(static made => made.cellIdentifier = "Member");
         var row = Build.Row(cell, Tone.Dark);
         (cell.button, cell.indexText) = (row.Pressable(), Build.Number(row, 1).FromLeft(66));
-        cell.indexText.color = Look.Pale;
         var card = Build.Group(row, "Card").SetSize(start + 400, Sizes.RowHeight).Left(0);
         var player = card.GameObject.AddComponent<UIPlayerDataSimple>(player =>
         {
-            player.teamLvlText = Build.Number(Build.Inset(card, 104, 104).Left(122), 1);
+            player.teamLvlText = Build.LevelStar(Build.Group(card, "Level").FromLeft(174, 4), 124);
             player.nameText = Build.Title(card, "", Letters.Label, width).ForPlayers().Left(start, 25);
             player.playerNameHighlight = player.nameText.Highlightable();
             player.lastOnlineText = Build.Note(row, "", maxWidth: 320).Right(270);
-            player.youTag = Build.Tag(row, Tone.Gold, "Word/You").Right(270).GameObject;
+            player.youTag = Build.Tag(row, Tone.Blue, "Word/You").Right(270).GameObject;
         });
         var role = Build.Note(card, "", maxWidth: width).Left(start, -29);
         player.nameText!.Alignment = role.Alignment = TextAlignment.MiddleLeft;
         var given = Build.Chip(row, new(Look.Piece("Sign_Heart"), 0), maxWidth: 220).Right(Sizes.RowPadding).Number;
         cell.uiGuildMember = card.GameObject.AddComponent<UIGuildMember>(member =>
-            (member.uiPlayerData, member.roleText, member.donationCountText) = (player, role, given));
+            (member.uiPlayerData, member.roleText, member.donationCountText, member.plate) = (player, role, given, row));
         return cell.GameObject;
     }
 

@@ -5,6 +5,7 @@ using Orvane.Social;
 using Orvane.UI.MetaUI.Widgets;
 using Orvane.Util;
 using Orvane.Zarkona;
+using Orvane.Zarkona.Kit;
 using static Orvane.Zarkona.GuildsData;
 
 namespace Orvane.UI.MetaUI;
@@ -141,6 +142,7 @@ public sealed class UIGuildMember : Component, IUnloadable
     public Label? roleText;
     public UIPlayerDataSimple? uiPlayerData;
     public UITextInt? donationCountText;
+    public Image? plate;
     [NotCopied] public Action<RectTransform?, uint>? onSelected;
 
     uint m_playerUID;
@@ -160,6 +162,11 @@ public sealed class UIGuildMember : Component, IUnloadable
             uiPlayerData?.Load(player);
         else
             OrvDebug.LogWarning("[UIGuildMember] PlayerDataSimple not found in guild");
+        bool isOwn = playerUID == CurrentPlayer.uid;
+        plate?.Sprite = Look.Piece(isOwn ? "Row_Cream" : "Row_Dark");
+        roleText?.Color = isOwn ? Look.SoftInk : Look.Pale;
+        if (isOwn && guildInfo.GetMemberPlayerDataSimple(playerUID)?.isNameHighlight != true)
+            uiPlayerData?.nameText?.InkName();
     }
 
     public void Unload()
