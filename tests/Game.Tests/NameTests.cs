@@ -2,9 +2,13 @@ using System.Reflection;
 using System.Text.RegularExpressions;
 using Orvane.Engine;
 using Orvane.Game.Tests.Foundation;
+using Orvane.Util;
+using Orvane.Zarkona;
 using Orvane.Zarkona.Desktop;
 using Orvane.Zarkona.Kit;
 using Orvane.Zarkona.Localize;
+using Orvane.Zarkona.MatchCombat;
+using Orvane.Zarkona.Model;
 
 namespace Orvane.Game.Tests;
 
@@ -32,6 +36,13 @@ public sealed class NameTests
            select (Sources.NameOf(file), Regex.Replace(File.ReadAllText(file), $@"({Text})|'\\?.'|//.*", "$1")),
     ];
 
+    static readonly HashSet<string> terms =
+    [
+        .. from table in (string[])["en.csv", "data.csv"]
+           from row in CsvText.Read(File.ReadAllText(Sources.PathOf("../content/texts/" + table)))
+           select row[0],
+    ];
+
     static readonly ILookup<string, string> sprites = ReadSprites();
 
     static readonly ILookup<string, string> constants = typeof(Build).Assembly.GetTypes()
@@ -44,15 +55,36 @@ public sealed class NameTests
     [Fact]
     public void Every_term_has_words()
     {
-        var assembly = typeof(Build).Assembly;
-        var terms = assembly.GetManifestResourceNames().Where(name => Regex.IsMatch(name, @"^texts/(en|data)\.csv$"))
-            .SelectMany(name => CsvText.Read(new StreamReader(assembly.GetManifestResourceStream(name)!).ReadToEnd())).Select(row => row[0]).ToHashSet();
-        // So has the path by which a clip finds a part. It begins with the name of an object, and with no family of terms.
+        // The path by which a clip finds a part looks the same, but begins with the name of an object, and with no family of terms.
         var objects = Names(@"^\w+$").Select(name => name.Text).Except(terms.Select(term => term.Split('/')[0]));
         var others = objects.Concat(noTerms).ToHashSet();
         AssertAll(from name in Names(@"^[A-Z]\w*(/[\w.*-]*)+$")
                   where !others.Contains(name.Text.Split('/')[0])
                   select (name.File, name.Text, Fits(name.Text.EndsWith('/') ? name.Text + "*" : name.Text, terms)));
+    }
+
+    [Theory]
+    [InlineData("LiveEvents", "Words", "LiveEvents/{0}")]
+    [InlineData("DamageTextSpawn", "Word", "Matchboard/{0}")]
+    [InlineData("MetaTutorialManager", "Say", "Tutorial/{0}/OpenChest")]
+    [InlineData("GameNews", "Item", "News/{0}/Title")]
+    public void So_has_every_term_that_a_helper_completes(string files, string helper, string form) => AssertAll(
+        from file in code
+        where file.File.Contains(files)
+        from name in FirstArguments(file.Code, $@"\b{helper}\(")
+        where !name.Contains('/')
+        select (file.File, name, Fits(string.Format(form, name), terms)));
+
+    [Fact]
+    public void So_has_every_value_that_is_its_own_term()
+    {
+        string?[] words =
+        [
+            .. Enum.GetValues<UnitStatus>().Select(LocalizeUtil.UnitStatusToLocalizedString),
+            .. TileElement.All.ToList().Select(LocalizeUtil.TileElementToLocalizedString),
+            .. Enum.GetValues<UnitComparison.SortMethod>().Select(UnitComparison.GetSortMethodDisplayName),
+        ];
+        Assert.All(words, word => Assert.NotEqual("", word));
     }
 
     [Theory]
@@ -67,9 +99,8 @@ public sealed class NameTests
     [InlineData($@"Look\.Arena\({Argument},", "arenas/field/textures.hd", "{0}")]
     public void Every_picture_that_is_asked_of_the_kit_is_painted(string call, string bundle, string form) => AssertAll(
         from file in code
-        from Match asked in Regex.Matches(file.Code, $"{call}(?<name>{Argument})")
-        from Match name in Regex.Matches(asked.Groups["name"].Value, $@"(?<=(^|[?:]|=>)\s*){Text}(?!\s*\+)")
-        select (file.File, name.Value, Fits(string.Format(form, Read(name.Value)), sprites[bundle])));
+        from name in FirstArguments(file.Code, call)
+        select (file.File, name, Fits(string.Format(form, name), sprites[bundle])));
 
     /// <summary>These get to the kit through tables and parameters, and are known by their family: "Sign_", "Row_", "Overlay_".</summary>
     [Fact]
@@ -95,8 +126,18 @@ public sealed class NameTests
         where bundle != null && Regex.IsMatch(bundle, @"^[a-z][\w/]*(/prefabs|\.hd)$")
         let asset = ValueOf(pair.Groups[2].Value, file.Code)
         where asset != null
-        let held = sprites[bundle].Concat(Templates.Known.Where(template => template.Bundle == bundle).Select(template => template.Asset))
-        select (file.File, $"{bundle} {asset}", Fits(asset, held)));
+        select (file.File, $"{bundle} {asset}", Holds(bundle, asset)));
+
+    [Fact]
+    public void So_is_what_the_data_names() => AssertAll(
+        from file in Directory.EnumerateFiles(Path.Combine(Paths.Shipped, "AssetBundles", "gamedata"), "*.json", SearchOption.AllDirectories)
+        from Match pair in Regex.Matches(File.ReadAllText(file), @"[bB]undleName"": *""([^""]+)"",\s*""\w*[aA]ssetName"": *""([^""]+)")
+        let bundle = pair.Groups[1].Value
+        let asset = pair.Groups[2].Value
+        select (Path.GetFileName(file), $"{bundle} {asset}", Holds(bundle, asset)));
+
+    static bool Holds(string bundle, string asset) =>
+        Fits(asset, sprites[bundle].Concat(Templates.Known.Where(template => template.Bundle == bundle).Select(template => template.Asset)));
 
     static void AssertAll(IEnumerable<(string File, string Name, bool IsThere)> names)
     {
@@ -110,6 +151,12 @@ public sealed class NameTests
         from text in TextsOf(file.Code).Concat(JoinedTextsOf(file.Code))
         where Regex.IsMatch(text, shape)
         select (file.File, text);
+
+    /// <summary>The texts that stand right after each such call: one, or those that it chooses between.</summary>
+    static IEnumerable<string> FirstArguments(string source, string call) =>
+        from Match asked in Regex.Matches(source, $"{call}(?<name>{Argument})")
+        from Match name in Regex.Matches(asked.Groups["name"].Value, $@"(?<=(^|[?:]|=>)\s*){Text}(?!\s*\+)")
+        select Read(name.Value);
 
     /// <summary>Also those in the blanks of others.</summary>
     static IEnumerable<string> TextsOf(string source) => Regex.Matches(source, Text)

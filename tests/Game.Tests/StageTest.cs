@@ -14,13 +14,15 @@ namespace Orvane.Game.Tests;
 [Collection(SharedState.Name)]
 public abstract class StageTest : IDisposable
 {
+    readonly LogEar log;
+
     protected StageTest()
     {
         GameHost.Register();
         Preferences.Shared = new(null);
         Stage.Resize(720, 1280);
         Scenes.Load("empty");
-        Log.Written += Hear;
+        log = LogEar.ForErrors();
         Meta = UIStage.Build();
         Meta.gameStateManager.AssumeGameState(GameState.Main);
         FrameLoop.Run(FrameLoop.Step);
@@ -31,14 +33,14 @@ public abstract class StageTest : IDisposable
     protected UIOverlayController Overlays => Meta.overlayController!;
 
     /// <summary>A test that expects errors takes them out.</summary>
-    protected List<string> Errors { get; } = [];
+    protected List<string> Errors => log.Heard;
 
     public virtual void Dispose()
     {
         Scenes.Load("empty");
         if (Meta != null)
             Meta.GameObject.DestroyNow();
-        Log.Written -= Hear;
+        log.Dispose();
         Assert.Empty(Errors);
     }
 
@@ -47,10 +49,4 @@ public abstract class StageTest : IDisposable
 
     /// <summary>A closed screen, from a template that has no name.</summary>
     protected T Create<T>(Func<T> build) where T : UIOverlay => Overlays.CreateOverlay(Templates.Build(() => build().GameObject).GetComponent<T>())!;
-
-    void Hear(string text, string stack, LogKind kind)
-    {
-        if (kind is LogKind.Error or LogKind.Exception or LogKind.Assert)
-            Errors.Add($"{text}\n{stack}");
-    }
 }

@@ -11,17 +11,17 @@ namespace Orvane.Game.Tests;
 [Collection(SharedState.Name)]
 public sealed class TemplateTests : IDisposable
 {
-    readonly List<string> complaints = [];
+    readonly LogEar complaints;
 
     public TemplateTests()
     {
         if (Bundles.Get("audio/main") is { } sounds)
             AudioMixer.Shared.Load(sounds);
-        Log.Written += Hear;
+        complaints = LogEar.ForErrorsAndWrongNames();
         GameHost.Register();
     }
 
-    public void Dispose() => Log.Written -= Hear;
+    public void Dispose() => complaints.Dispose();
 
     public static IEnumerable<object[]> All =>
         from type in typeof(Build).Assembly.GetTypes()
@@ -29,19 +29,13 @@ public sealed class TemplateTests : IDisposable
         from template in method.GetCustomAttributes<TemplateAttribute>()
         select new object[] { template.Bundle, template.Asset };
 
-    void Hear(string text, string stack, LogKind kind)
-    {
-        if (kind is LogKind.Error or LogKind.Exception || WrongName.Is(text))
-            complaints.Add($"{text}\n{stack}");
-    }
-
     [Theory, MemberData(nameof(All))]
     public void Lives_and_goes_without_an_error_or_a_wrong_name(string bundle, string asset)
     {
         var stage = GameObject.WithRect("stage");
         stage.AddComponent<Canvas>();
         var template = Templates.Get(bundle, asset)!;
-        complaints.AddRange(SharedByMistake(template));
+        complaints.Heard.AddRange(SharedByMistake(template));
         var copy = template.Copy(stage.Transform);
         // Also what starts hidden has clips, pictures and terms to get wrong.
         foreach (var part in PartsOf(copy).OfType<Animator>())
@@ -54,7 +48,7 @@ public sealed class TemplateTests : IDisposable
             copy.Copy(stage.Transform);
         FrameLoop.Run(0.1);
         stage.DestroyNow();
-        Assert.True(complaints.Count == 0, string.Join("\n", complaints.Distinct()));
+        Assert.True(complaints.Heard.Count == 0, string.Join("\n", complaints.Heard.Distinct()));
     }
 
     [Fact]
@@ -80,7 +74,7 @@ public sealed class TemplateTests : IDisposable
         var animator = new GameObject("animated").AddComponent<Animator>(a => a.Controller = controller);
         animator.Play("Nothing");
         animator.GameObject.DestroyNow();
-        Assert.Equal(7, complaints.Count);
+        Assert.Equal(7, complaints.Heard.Count);
     }
 
     static List<Component> PartsOf(GameObject top)

@@ -20,9 +20,7 @@ public sealed class HeroesInBattleTests : BattleSceneTest
     [Fact]
     public void Every_hero_casts_and_every_battle_ends_with_the_picture_where_the_model_is()
     {
-        var warnings = new HashSet<string>();
-        void Hear(string text, string stack, LogKind kind) => warnings.UnionWith(kind == LogKind.Warning ? [text] : []);
-        Log.Written += Hear;
+        using var warnings = new LogEar((_, kind) => kind == LogKind.Warning);
         string[] heroes = [.. RandomBattles.FindHeroes()], relics = [.. RelicTrial.FindRelics()];
         string[][] teams = [.. heroes.Chunk(Team.MAX_TEAM_SIZE)];
         var casters = new HashSet<string>();
@@ -48,8 +46,7 @@ public sealed class HeroesInBattleTests : BattleSceneTest
             standIn.DestroyNow();
             AssertPictureIsTheModel();
         }
-        Log.Written -= Hear;
-        Assert.Empty(warnings);
+        Assert.Empty(warnings.Heard.Distinct());
         Assert.Equal(57, heroes.Length);
         Assert.Empty(heroes.Except(casters));
 

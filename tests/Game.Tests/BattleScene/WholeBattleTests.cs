@@ -12,9 +12,7 @@ public sealed class WholeBattleTests : BattleSceneTest
     [Fact]
     public void Battles_played_by_hand_one_after_another_pass_the_validator()
     {
-        var warnings = new List<string>();
-        void Hear(string text, string stack, LogKind kind) => warnings.AddRange(WrongName.Is(text) || text.Contains("sync ID") ? [text] : []);
-        Log.Written += Hear;
+        using var warnings = new LogEar((text, _) => WrongName.Is(text) || text.Contains("sync ID"));
         var played = new List<PlayerAction>();
         for (int number = 0; number < 10; number++)
         {
@@ -32,8 +30,7 @@ public sealed class WholeBattleTests : BattleSceneTest
             // As after a battle that ends while a skill keeps an element from falling.
             Manager.Board.OverrideAllowedElements(TileElement.All & ~TileElement.Red);
         }
-        Log.Written -= Hear;
-        Assert.Empty(warnings.Distinct());
+        Assert.Empty(warnings.Heard.Distinct());
         Assert.Contains(played, action => action is PlayerActionUseSkill { teamSide: MatchCombatGame.TeamSide.BottomSide });
     }
 

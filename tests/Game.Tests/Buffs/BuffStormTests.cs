@@ -17,26 +17,13 @@ public class BuffStormTests
     {
         if (!HotfixLoader.instance.IsLoaded)
             HotfixLoader.instance.Load(false);
-        var errors = new List<string>();
-        void Listen(string text, string stack, LogKind kind)
+        using var errors = LogEar.ForErrors();
+        for (int seed = 0; seed < 40; seed++)
         {
-            if (kind is LogKind.Error or LogKind.Exception)
-                errors.Add(text);
+            string story = Fight(seed);
+            Assert.Equal(story, Fight(seed));
         }
-        Log.Written += Listen;
-        try
-        {
-            for (int seed = 0; seed < 40; seed++)
-            {
-                string story = Fight(seed);
-                Assert.Equal(story, Fight(seed));
-            }
-        }
-        finally
-        {
-            Log.Written -= Listen;
-        }
-        Assert.Empty(errors.Distinct());
+        Assert.Empty(errors.Heard.Distinct());
     }
 
     static string Fight(int seed)

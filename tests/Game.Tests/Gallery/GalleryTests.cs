@@ -10,28 +10,21 @@ namespace Orvane.Game.Tests.Gallery;
 [Collection(SharedState.Name)]
 public sealed class GalleryTests : IDisposable
 {
-    readonly List<string> errors = [];
+    readonly LogEar errors = LogEar.ForErrorsAndWrongNames();
     readonly ShippedHeroes heroes = new();
 
     public GalleryTests()
     {
         GameHost.Register(typeof(Page).Assembly);
         Stage.Resize(720, 1280);
-        Log.Written += Note;
     }
 
     public void Dispose()
     {
-        Log.Written -= Note;
+        errors.Dispose();
         heroes.Dispose();
         Scenes.Register("nothing", () => { });
         Scenes.Load("nothing");
-    }
-
-    void Note(string text, string stack, LogKind kind)
-    {
-        if (kind is LogKind.Error or LogKind.Exception or LogKind.Assert || WrongName.Is(text))
-            errors.Add($"{text}\n{stack}");
     }
 
     [Fact]
@@ -45,8 +38,8 @@ public sealed class GalleryTests : IDisposable
             Scenes.Load(scene);
             FrameLoop.Run(2);
             Stage.Snapshot(180, 320).Dispose();
-            found.AddRange(errors.Distinct().Select(error => $"{scene}: {error}"));
-            errors.Clear();
+            found.AddRange(errors.Heard.Distinct().Select(error => $"{scene}: {error}"));
+            errors.Heard.Clear();
         }
         Assert.True(found.Count == 0, string.Join("\n", found));
     }
@@ -135,7 +128,7 @@ public sealed class GalleryTests : IDisposable
             FrameLoop.Run(2);
             Assert.False(view.isOpen);
         }
-        Assert.Empty(errors);
+        Assert.Empty(errors.Heard);
     }
 
     [Fact]

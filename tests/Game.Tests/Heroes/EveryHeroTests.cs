@@ -58,23 +58,10 @@ public partial class EveryHeroTests
     [Fact]
     public void Any_teams_fight_to_the_end()
     {
-        var errors = new List<string>();
-        void Listen(string text, string stack, LogKind kind)
-        {
-            if (kind is LogKind.Error or LogKind.Exception)
-                errors.Add(text);
-        }
-        Log.Written += Listen;
-        try
-        {
-            for (int seed = 0; seed < 200; seed++)
-                Assert.Null(Fight(seed).FindDifference(Fight(seed, isWatched: true)));
-        }
-        finally
-        {
-            Log.Written -= Listen;
-        }
-        Assert.Empty(errors.Distinct());
+        using var errors = LogEar.ForErrors();
+        for (int seed = 0; seed < 200; seed++)
+            Assert.Null(Fight(seed).FindDifference(Fight(seed, isWatched: true)));
+        Assert.Empty(errors.Heard.Distinct());
     }
 
     static StateFingerprints Fight(int seed, bool isWatched = false)
