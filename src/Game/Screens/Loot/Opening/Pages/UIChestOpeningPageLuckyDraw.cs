@@ -33,6 +33,9 @@ public sealed class UIChestOpeningPageLuckyDraw : UIChestOpeningPage
             isDone_ = true;
             return;
         }
+        // Cards that nobody can use any more come as gold, which is on no spoke: it takes the place of the last.
+        if (!Array.Exists(possibleLoots, item => StandsFor(item, selectedLoot)))
+            possibleLoots = [.. possibleLoots[..^1], selectedLoot];
         var dice = RandomSource.Shared;
         float slot = 360f / possibleLoots.Length, winning = 0, luck = dice.Range(0f, 1f);
         foreach (var (place, (drawn, item)) in possibleLoots.Index().OrderBy(_ => dice.Range(0f, 1f)).Index())
