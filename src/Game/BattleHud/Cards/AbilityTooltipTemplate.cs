@@ -94,8 +94,7 @@ static class AbilityTooltipTemplate
     static RectTransform Line(Component parent, string name, float spacing)
     {
         var line = Build.Group(parent, name);
-        line.GameObject.AddComponent<HorizontalGroup>(row => (row.Spacing, row.ChildAlignment) = (spacing, ChildAlignment.MiddleLeft));
-        return line;
+        return line.Abreast(spacing, ChildAlignment.MiddleLeft);
     }
 
     static UITextInt Stat(Component line, string sign, float width)

@@ -49,8 +49,7 @@ public sealed class UIBattlePassPointConvert : Component, IUnloadable
         var row = Build.Row(parent, Tone.Dark, 136);
         var made = row.GameObject.AddComponent<UIBattlePassPointConvert>();
         Build.Title(row, "BattlePass/PointName", Letters.Label, 360).Left(Sizes.Margin);
-        var chips = Build.Group(row, "Ways").Fill(420, 0, 160, 0);
-        chips.GameObject.AddComponent<HorizontalGroup>(static line => (line.Spacing, line.ChildAlignment) = (Sizes.DenseGap, ChildAlignment.MiddleRight));
+        var chips = Build.Group(row, "Ways").Fill(420, 0, 160, 0).Abreast(Sizes.DenseGap, ChildAlignment.MiddleRight);
         (made.killPointPanel, made.questPassPointPanel, made.eventPassPointPanel) = (Chip(), Chip(), Chip());
         made.tooltipButton = Build.InfoButton(row, made.OnTooltipButtonClick).FromRight(80);
         return made;

@@ -78,8 +78,7 @@ public sealed class UIBattlePassPurchaseContent : Component, IUnloadable
 
         var elite = Build.Row(root, Tone.Purple, height, Sizes.DialogRoom).FromTop(Sizes.RowHeight + 2 * Sizes.Gap + height * 1.5f).Arriving(2);
         Build.Title(elite, "IAP/battlepass.high", Letters.Heading, Sizes.DialogRoom - 80).Left(40, 92);
-        var bonus = Build.Group(elite, "Bonus").SetSize(580, Sizes.TightCell).Left(40, -44);
-        bonus.GameObject.AddComponent<HorizontalGroup>(static row => (row.Spacing, row.ChildAlignment) = (Sizes.Gap, ChildAlignment.MiddleLeft));
+        var bonus = Build.Group(elite, "Bonus").SetSize(580, Sizes.TightCell).Left(40, -44).Abreast(Sizes.Gap, ChildAlignment.MiddleLeft);
         (made.elitePanel, made.eliteRewardsPool) = (elite.GameObject, Build.Pool(bonus, () => Build.LootCell(bonus, Sizes.TightCell, isGain: true)));
         (made.elitePurchaseButton, made.uiEliteCost, made.elitePurchasedPanel) = Price(elite, Tone.Green, made.OnElitePurchaseButtonClick);
         return root.GameObject;

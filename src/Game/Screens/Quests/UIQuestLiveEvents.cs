@@ -60,8 +60,7 @@ public sealed class UIQuestLiveEvents : QuestPanel
 
     internal static UIQuestLiveEvents Make(Component list)
     {
-        var root = Build.Group(list, "Event").SetSize(Sizes.Column, 100);
-        root.GameObject.AddComponent<VerticalGroup>(static rows => (rows.Spacing, rows.ChildAlignment) = (Sizes.Gap, ChildAlignment.UpperCenter));
+        var root = Build.Group(list, "Event").SetSize(Sizes.Column, 100).Stacked(Sizes.Gap, ChildAlignment.UpperCenter);
         root.GameObject.AddComponent<SizeFitter>().Vertical = SizeFit.Preferred;
         var made = root.GameObject.AddComponent<UIQuestLiveEvents>();
         made.liveEventInfo = UILiveEventInfoName.On(Build.Header(root, "MainView/Quests/Event").GameObject.GetComponentInChildren<LocalizedLabel>(true)!);
@@ -81,8 +80,7 @@ public sealed class UIQuestLiveEvents : QuestPanel
         made.currentRankText = Build.Number(rank, 0, Letters.Label, "MainView/Quests/EventRank").Left(Sizes.Margin);
         made.rankedPanel = made.currentRankText.GameObject;
         made.unrankedPanel = Build.Title(rank, "MainView/Quests/EventUnranked", Letters.Label, 880).Left(Sizes.Margin).GameObject;
-        var prizes = Build.Group(rank, "Prizes").Fill(Sizes.Half, 0, Sizes.Gap, 0);
-        prizes.GameObject.AddComponent<HorizontalGroup>(static row => (row.Spacing, row.ChildAlignment) = (Sizes.Gap, ChildAlignment.MiddleRight));
+        var prizes = Build.Group(rank, "Prizes").Fill(Sizes.Half, 0, Sizes.Gap, 0).Abreast(Sizes.Gap, ChildAlignment.MiddleRight);
         made.leaderboardRewardsPool = Build.Pool(prizes, () => Build.LootCell(prizes, Sizes.TightCell));
         made.uiRules = UILiveEventInfoRules.Make(Build.Patch(root, Tone.Light, Sizes.Column, 520), Sizes.Column - 2 * Sizes.PlatePadding);
         root.GameObject.SetActive(false);

@@ -56,8 +56,7 @@ public static partial class Build
         float height = Sizes.Large)
     {
         var button = Face(parent, tone, pressed, width, height).Guarded();
-        var line = Group(button, "Line").Fill(28, height * 0.08f, 28, 0);
-        line.GameObject.AddComponent<HorizontalGroup>(row => (row.Spacing, row.ChildAlignment) = (Sizes.Gap, ChildAlignment.MiddleCenter));
+        var line = Group(button, "Line").Fill(28, height * 0.08f, 28, 0).Abreast(Sizes.Gap);
         var cost = Chip(line, price, height >= Sizes.Large ? Letters.Heading : Letters.Label, maxWidth: width * 0.45f);
         button.buttonText = Title(line, deed, Letters.On(height), width * 0.55f - 56 - Sizes.Gap);
         cost.Transform.SetAsLastSibling();

@@ -77,8 +77,7 @@ public static partial class Build
         where T : UIOverlayDialog
     {
         const float yesWidth = Sizes.DialogRoom - Sizes.Third - Sizes.Gap;
-        var row = Group(frame.Room, "Answers").SetSize(Sizes.DialogRoom, Sizes.Large).FromBottom(Sizes.Large / 2 + 8);
-        row.GameObject.AddComponent<HorizontalGroup>(line => (line.Spacing, line.ChildAlignment) = (Sizes.Gap, ChildAlignment.MiddleCenter));
+        var row = Group(frame.Room, "Answers").SetSize(Sizes.DialogRoom, Sizes.Large).FromBottom(Sizes.Large / 2 + 8).Abreast(Sizes.Gap);
         var dialog = frame.Screen.dialog;
         dialog.rejectButton = no is { } refusal ? Button(row, Tone.Blue, refusal).Named("Reject") : null;
         dialog.acceptButton = price is { } cost ? DeedButton(row, tone, yes, cost, width: yesWidth) : Button(row, tone, yes, null, yesWidth, Sizes.Large);
@@ -122,6 +121,6 @@ public static partial class Build
             (around.Padding, around.ControlChildWidth, around.ControlChildHeight, around.ForceExpandWidth) =
             (new(DialogPadding, DialogPadding, UnderRibbon + Sizes.Gap, OverHem + 8), true, true, true));
         paper.GameObject.AddComponent<SizeFitter>().Vertical = SizeFit.Preferred;
-        room.GameObject.AddComponent<VerticalGroup>(column => (column.Spacing, column.ChildAlignment) = (Sizes.Margin, ChildAlignment.UpperCenter));
+        room.Stacked(Sizes.Margin, ChildAlignment.UpperCenter);
     }
 }

@@ -66,6 +66,20 @@ public static class Placing
     /// <summary>The middle of one of several cells that stand side by side.</summary>
     public static float Spread(int index, int count, float step) => (index - (count - 1) / 2f) * step;
 
+    /// <summary>Lays its children out side by side, each at its own size.</summary>
+    public static T Abreast<T>(this T component, float spacing, ChildAlignment alignment = ChildAlignment.MiddleCenter) where T : Component
+    {
+        component.GameObject.AddComponent<HorizontalGroup>(line => (line.Spacing, line.ChildAlignment) = (spacing, alignment));
+        return component;
+    }
+
+    /// <summary>The same, one under the other.</summary>
+    public static T Stacked<T>(this T component, float spacing, ChildAlignment alignment = ChildAlignment.MiddleCenter) where T : Component
+    {
+        component.GameObject.AddComponent<VerticalGroup>(column => (column.Spacing, column.ChildAlignment) = (spacing, alignment));
+        return component;
+    }
+
     public static T Scaled<T>(this T component, float scale, float angle = 0) where T : Component
     {
         (component.Transform.LocalScale, component.Transform.LocalAngle) = (new(scale, scale, 1), angle);

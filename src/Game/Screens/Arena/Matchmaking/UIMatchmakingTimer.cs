@@ -70,8 +70,7 @@ public sealed class UIMatchmakingTimer : Component, IUnloadable
     [Template(UIMatchmakingView.Bundle, Asset)]
     static GameObject MakeWithCaption()
     {
-        var line = GameObject.WithRect(Asset).Rect.SetSize(Sizes.DialogRoom, Sizes.HeaderHeight);
-        line.GameObject.AddComponent<HorizontalGroup>(static row => (row.Spacing, row.ChildAlignment) = (Sizes.Gap, ChildAlignment.MiddleCenter));
+        var line = GameObject.WithRect(Asset).Rect.SetSize(Sizes.DialogRoom, Sizes.HeaderHeight).Abreast(Sizes.Gap);
         Build.Note(line, "MainView/Matchmaking/StartingIn", Letters.Body, Look.SoftInk, Sizes.Half);
         return Make(line, holder: line).GameObject;
     }

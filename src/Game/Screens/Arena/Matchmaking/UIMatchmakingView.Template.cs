@@ -52,8 +52,7 @@ public sealed partial class UIMatchmakingView
     {
         var head = onHead(stage);
         Build.Headline(head, "MainView/Matchmaking/Found", maxWidth: 800).Left(0, 2).Arriving();
-        var countdown = Build.Group(head, "Countdown").SetSize(620, Sizes.Small).Right(0);
-        countdown.GameObject.AddComponent<HorizontalGroup>(static line => (line.Spacing, line.ChildAlignment) = (Sizes.Gap, ChildAlignment.MiddleRight));
+        var countdown = Build.Group(head, "Countdown").SetSize(620, Sizes.Small).Right(0).Abreast(Sizes.Gap, ChildAlignment.MiddleRight);
         titleText = Build.Note(countdown, "", Letters.Body, maxWidth: 300);
         timer = UIMatchmakingTimer.Make(countdown);
         iconInfinityTime = Build.Chip(countdown, new(Look.Piece("Clock"), "MainView/Matchmaking/NoHurry"), maxWidth: 320).GameObject;

@@ -50,7 +50,7 @@ public sealed class UIPvPTarget : Component, IUnloadable
         target.playerNameHighlight = target.playerNameText.Highlightable();
 
         tail = Build.Group(row, "Tail").SetSize(Sizes.Half, Sizes.Small).Right(margin);
-        tail.GameObject.AddComponent<HorizontalGroup>(static line => (line.Spacing, line.ChildAlignment) = (Sizes.Gap, ChildAlignment.MiddleRight));
+        tail.Abreast(Sizes.Gap, ChildAlignment.MiddleRight);
         target.mmrText = Build.Chip(tail, Goods.Thing("Trophy"), Letters.Heading).Number;
         return target;
     }

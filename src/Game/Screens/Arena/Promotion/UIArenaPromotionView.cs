@@ -58,8 +58,7 @@ public sealed class UIArenaPromotionView : UIOverlayDialog, IUnloadable
         const float width = Sizes.DialogWidth;
         var screen = Build.Overlay<UIArenaPromotionView>(Asset);
         Build.Rays(screen, Color.Hex(0xFFE08A, 0.6f), 2200).Place(0, 320).Arriving(from: 0.3f);
-        var column = screen.column = Build.Group(screen, "Column").Fill();
-        column.GameObject.AddComponent<VerticalGroup>(static rows => (rows.Spacing, rows.ChildAlignment) = (Sizes.Margin, ChildAlignment.MiddleCenter));
+        var column = screen.column = Build.Group(screen, "Column").Fill().Stacked(Sizes.Margin);
         Build.Headline(column, "MainView/ArenaPath/Promoted", Letters.Shout).Arriving(beat);
         screen.poster = ArenaPoster.Make(column, width, 700).Arriving(beat, 0.3f);
 

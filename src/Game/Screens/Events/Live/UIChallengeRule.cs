@@ -81,8 +81,7 @@ public sealed class UILiveEventInfoRules : Component, IUnloadable
     /// <summary>For paper. It is as high as three rules.</summary>
     public static UILiveEventInfoRules Make(Component parent, float width)
     {
-        var column = Build.Group(parent, "Rules").SetSize(width, 3 * UIChallengeRule.Height + Sizes.Gap);
-        column.GameObject.AddComponent<VerticalGroup>(static rows => (rows.Spacing, rows.ChildAlignment) = (Sizes.Gap / 2, ChildAlignment.UpperCenter));
+        var column = Build.Group(parent, "Rules").SetSize(width, 3 * UIChallengeRule.Height + Sizes.Gap).Stacked(Sizes.Gap / 2, ChildAlignment.UpperCenter);
         var pool = Build.Pool(column, () => UIChallengeRule.Make(column, width));
         return column.GameObject.AddComponent<UILiveEventInfoRules>(rules => rules.rulesPool = pool);
     }

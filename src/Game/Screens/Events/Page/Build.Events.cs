@@ -16,8 +16,7 @@ public static partial class Build
     /// <summary>A clock below the name on that banner, with the words before it.</summary>
     public static (LocalizedLabel Prefix, UITimer Timer) BannerClock(Component panel)
     {
-        var line = Group(panel, "Countdown").SetSize(Sizes.Half, 80).FromTop(-112);
-        line.GameObject.AddComponent<HorizontalGroup>(static row => (row.Spacing, row.ChildAlignment) = (Sizes.DenseGap, ChildAlignment.MiddleCenter));
+        var line = Group(panel, "Countdown").SetSize(Sizes.Half, 80).FromTop(-112).Abreast(Sizes.DenseGap);
         return (Title(line, "Prefix/EndsIn", Letters.Body, Sizes.Third), Clock(line));
     }
 

@@ -48,8 +48,7 @@ public static partial class Build
     /// <summary>A centred row, empty until it is told its stars.</summary>
     public static T StarRow<T>(Component parent, float size) where T : UIStars, new()
     {
-        var row = Group(parent, "Stars").SetSize(size * StarStatsByLevel.MAX_STARS, size);
-        row.GameObject.AddComponent<HorizontalGroup>(line => (line.Spacing, line.ChildAlignment) = (size * -0.08f, ChildAlignment.MiddleCenter));
+        var row = Group(parent, "Stars").SetSize(size * StarStatsByLevel.MAX_STARS, size).Abreast(size * -0.08f);
         var places = Pool(row, () => GameObject.WithRect("Star").Rect.SetSize(size, size).GameObject.AddComponent<UIAnchor>());
         places.useCanvasGroup = false;
         return row.GameObject.AddComponent<T>(stars => stars.anchorPool = places);

@@ -107,8 +107,7 @@ public sealed partial class UIHeroInfo
         static RectTransform Line(Component cell, float y)
         {
             var line = Build.Group(cell, "Line").SetSize(300, 80).Place(0, y);
-            line.GameObject.AddComponent<HorizontalGroup>(static group => (group.Spacing, group.ChildAlignment) = (10, ChildAlignment.MiddleCenter));
-            return line;
+            return line.Abreast(10);
         }
     }
 

@@ -41,8 +41,7 @@ public static partial class Build
     {
         var team = TeamCards(plate).Place(0, cardsY);
         Title(plate, "MainView/Heroes/Team", Letters.Heading, 172).Left(Sizes.PlatePadding, lineY);
-        var toggles = Group(plate, "Presets").SetSize(392, Sizes.Small).Left(240, lineY);
-        toggles.GameObject.AddComponent<HorizontalGroup>(static line => (line.Spacing, line.ChildAlignment) = (Sizes.DenseGap, ChildAlignment.MiddleLeft));
+        var toggles = Group(plate, "Presets").SetSize(392, Sizes.Small).Left(240, lineY).Abreast(Sizes.DenseGap, ChildAlignment.MiddleLeft);
 
         team.teamInfo = TeamCost(plate, Letters.Label).Right(Sizes.PlatePadding, lineY);
 

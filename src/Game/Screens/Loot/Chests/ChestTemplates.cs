@@ -84,8 +84,7 @@ static class ChestTemplates
     static RectTransform Row(UITooltip tooltip, string name)
     {
         var row = ItemTooltips.Line(tooltip, name, Sizes.HeaderHeight);
-        row.GameObject.AddComponent<HorizontalGroup>(static line => (line.Spacing, line.ChildAlignment) = (Sizes.DenseGap, ChildAlignment.MiddleCenter));
-        return row;
+        return row.Abreast(Sizes.DenseGap);
     }
 
     static UITextInt Count(Component row, string thing, string format, float width)

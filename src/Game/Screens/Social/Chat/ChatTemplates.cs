@@ -46,8 +46,7 @@ static class ChatTemplates
     /// <summary>Says what is being waited for, beside a clock that rocks.</summary>
     public static RectTransform Waiting(Component parent, StringParamLoc what, out LocalizedLabel words, out GameObject spinner)
     {
-        var line = Build.Group(parent, "Waiting").SetSize(Sizes.Column, Sizes.Small);
-        line.GameObject.AddComponent<HorizontalGroup>(static row => (row.Spacing, row.ChildAlignment) = (Sizes.Gap, ChildAlignment.MiddleCenter));
+        var line = Build.Group(parent, "Waiting").SetSize(Sizes.Column, Sizes.Small).Abreast(Sizes.Gap);
         spinner = Build.Spinner(line).GameObject;
         words = Build.Title(line, what, Letters.Label, Sizes.DialogRoom).Tinted(Look.Pale);
         return line;

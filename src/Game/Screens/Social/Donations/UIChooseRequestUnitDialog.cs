@@ -158,8 +158,7 @@ public sealed class UIChooseRequestUnitDialog : UIOverlayDialog<UIChooseRequestU
         var frame = Build.Dialog<UIChooseRequestUnitDialog>(Asset, "Word/Request", Sizes.TallestDialog);
         var (screen, room) = (frame.Screen, frame.Room);
         screen.capacityText = Build.Note(room, "", Letters.Body, Look.Ink, Sizes.DialogRoom).FromTop(28);
-        var line = Build.Group(room, "Capacity").SetSize(Sizes.DialogRoom, Sizes.Small).FromTop(132);
-        line.GameObject.AddComponent<HorizontalGroup>(static row => (row.Spacing, row.ChildAlignment) = (Sizes.DenseGap, ChildAlignment.MiddleCenter));
+        var line = Build.Group(room, "Capacity").SetSize(Sizes.DialogRoom, Sizes.Small).FromTop(132).Abreast(Sizes.DenseGap);
         screen.cardCapacityPool = InLine(Capacity);
         screen.cardCapacityOrPool = InLine(static bench => Build.Note(bench, "Word/Or", Letters.Body, Look.SoftInk, 100));
         screen.cardCapacitySpecialTextPool = InLine(static bench => Build.Tag(bench, Tone.Purple, "MainView/Social/RequestLimitedTime", Letters.Caption, 280));

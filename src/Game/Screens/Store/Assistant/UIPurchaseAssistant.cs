@@ -106,8 +106,7 @@ public sealed class UIPurchaseAssistant : UIOverlayDialog, IUnloadable
         var (screen, room, _, _, title, _) = Build.Dialog<UIPurchaseAssistant>(Asset, "");
         screen.titleText = title;
         screen.shortfallText = Build.InkTitle(room, "", Letters.Label, Sizes.DialogRoom);
-        var row = Build.Group(room, "Options").SetSize(Sizes.DialogRoom, UIPurchaseOptionGeneric.Height);
-        row.GameObject.AddComponent<HorizontalGroup>(static line => (line.Spacing, line.ChildAlignment) = (Sizes.Gap, ChildAlignment.MiddleCenter));
+        var row = Build.Group(room, "Options").SetSize(Sizes.DialogRoom, UIPurchaseOptionGeneric.Height).Abreast(Sizes.Gap);
         screen.uiOptions = [UIPurchaseOptionGeneric.Make(row), UIPurchaseOptionGeneric.Make(row)];
         return screen.GameObject;
     }

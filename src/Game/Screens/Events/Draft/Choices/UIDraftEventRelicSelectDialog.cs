@@ -62,8 +62,7 @@ public sealed class UIDraftEventRelicSelectDialog : DraftChoiceView<UIDraftEvent
         (screen.uiTeam, screen.uiCurrentRelics) = (UIDraftEventTeam.MakeRow(plate), UIDraftEventRelics.Make(plate));
         var middle = Build.Group(room, "Middle").Place(0, -160);
         Build.Note(middle, "DraftEvent/RelicAdvice", Letters.Body).Place(0, 730);
-        var table = Build.Group(middle, "Table").SetSize(Sizes.Column, 1300);
-        table.GameObject.AddComponent<VerticalGroup>(static rows => (rows.Spacing, rows.ChildAlignment) = (Sizes.PlatePadding, ChildAlignment.MiddleCenter));
+        var table = Build.Group(middle, "Table").SetSize(Sizes.Column, 1300).Stacked(Sizes.PlatePadding);
         screen.Furnish(room, table, UIDraftEventRelicOption.Make, "DraftEvent/Take");
         return screen.GameObject;
     }

@@ -136,8 +136,7 @@ public sealed class UIDraftEventSelectionView : DraftChoiceView<UIDraftEventSele
         screen.draftCountText.SetValueCount(2);
 
         var middle = Build.Group(picking, "Middle").Place(0, -116);
-        var table = Build.Group(middle, "Table").SetSize(Sizes.Column, 500).Place(0, 580);
-        table.GameObject.AddComponent<HorizontalGroup>(static row => (row.Spacing, row.ChildAlignment) = (88, ChildAlignment.MiddleCenter));
+        var table = Build.Group(middle, "Table").SetSize(Sizes.Column, 500).Place(0, 580).Abreast(88);
         screen.Furnish(picking, table, UIDraftEventUnitOption.Make, "DraftEvent/Pick");
         screen.selectedUnitInfo = HeroSheet.Make(middle).Place(0, -270).Arriving();
 

@@ -103,8 +103,7 @@ public sealed class UIDraftEventPlaySlots : Component, IUnloadable
 
     internal static UIDraftEventPlaySlots Make(Component parent)
     {
-        var row = Build.Group(parent, "Keys").SetSize(Sizes.Half - Sizes.Gap, Sizes.Small);
-        row.GameObject.AddComponent<HorizontalGroup>(static line => (line.Spacing, line.ChildAlignment) = (12, ChildAlignment.MiddleCenter));
+        var row = Build.Group(parent, "Keys").SetSize(Sizes.Half - Sizes.Gap, Sizes.Small).Abreast(12);
         return row.GameObject.AddComponent<UIDraftEventPlaySlots>(slots => slots.slotPool = Build.Pool(row, UIDraftEventPlaySlot.Make));
     }
 }
@@ -134,8 +133,7 @@ public sealed class UIDraftEventRelics : Component, IUnloadable
     internal static UIDraftEventRelics Make(Component plate)
     {
         var place = Build.Group(plate, "Relics").FromBottom(88);
-        var row = Build.Group(place, "Row").SetSize(Sizes.Third, Sizes.Info);
-        row.GameObject.AddComponent<HorizontalGroup>(static line => (line.Spacing, line.ChildAlignment) = (12, ChildAlignment.MiddleCenter));
+        var row = Build.Group(place, "Row").SetSize(Sizes.Third, Sizes.Info).Abreast(12);
         return place.GameObject.AddComponent<UIDraftEventRelics>(relics => (relics.currentRelicPool, relics.noRelicPanel) =
             (Build.Pool(row, MakeIcon), Build.Note(place, "DraftEvent/NoRelics", Letters.Body, maxWidth: Sizes.Third).GameObject));
     }

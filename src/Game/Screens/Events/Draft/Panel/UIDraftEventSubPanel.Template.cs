@@ -80,8 +80,7 @@ public sealed partial class UIDraftEventSubPanel
 
         static UITimer Countdown(Component parent, float x, float y, float size)
         {
-            var line = Build.Group(parent, "Countdown").SetSize(640, 80).Place(x, y);
-            line.GameObject.AddComponent<HorizontalGroup>(static row => (row.Spacing, row.ChildAlignment) = (Sizes.DenseGap, ChildAlignment.MiddleCenter));
+            var line = Build.Group(parent, "Countdown").SetSize(640, 80).Place(x, y).Abreast(Sizes.DenseGap);
             Build.Note(line, "DraftEvent/NewKeysIn", size, maxWidth: Sizes.Quarter);
             return Build.Clock(line, size);
         }

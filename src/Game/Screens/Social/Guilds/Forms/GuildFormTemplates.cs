@@ -59,8 +59,7 @@ static class GuildFormTemplates
         var frame = Build.Dialog<UIGuildCreateDialog>(Dialog, "Guild/CreateGuild");
         var screen = frame.Screen;
         (screen.titleText, screen.uiCreation, screen.closeOnBackgroundClick) = (frame.Title, Form(frame.Room), false);
-        var answers = Build.Group(frame.Room, "Answers").SetSize(Width, Sizes.Large);
-        answers.GameObject.AddComponent<HorizontalGroup>(static line => (line.Spacing, line.ChildAlignment) = (Sizes.Gap, ChildAlignment.MiddleCenter));
+        var answers = Build.Group(frame.Room, "Answers").SetSize(Width, Sizes.Large).Abreast(Sizes.Gap);
         screen.cancelButton = Build.Button(answers, Tone.Blue, "Common/Cancel", screen.Close, 400);
         screen.createButton = Build.Button(answers, Tone.Gold, "Guild/Create", screen.OnCreateButtonClick, 736, Sizes.Large);
         (screen.createButtonText, screen.costPanel) = (screen.createButton.buttonText!, Build.CostOn(screen.createButton));
