@@ -248,6 +248,21 @@ public sealed class LobbyTests : PlayerStageTest
         Assert.Equal(next, Preferences.Shared.GetInt("GameTipsIndexNext"));
     }
 
+    [Fact]
+    public void ATipAboutElementsBringsItsPictureAndTheNextOneTakesItAway()
+    {
+        var result = Templates.Get("matchcombat/screens/prefabs", "EndGameView")!;
+        var tips = result.GetComponentInChildren<UIGameTips>(includeInactive: true)!.GameObject.Copy(lobby.Transform).GetComponent<UIGameTips>()!;
+        Preferences.Shared.SetInt("GameTipsIndexNext", 0);
+        foreach (bool hasPicture in (bool[])[true, false])
+        {
+            tips.Load();
+            Settle();
+            Assert.Equal((hasPicture, !hasPicture), (tips.anchorImage!.GameObject.GetComponentInChildren<Image>() != null, tips.usualPicture!.IsActive));
+            tips.Unload();
+        }
+    }
+
     sealed class CountingPanel : UIMainPageSubPanel
     {
         public bool IsReady { get; set; } = true;
