@@ -24,7 +24,7 @@ public class UIMonthlyOfferRow : Component, IUnloadable
 
     public virtual void Unload() => ParentSet = null;
 
-    internal static Sprite? SignOf(bool isHigh) => Look.Thing(isHigh ? "Bank" : "Purse");
+    internal static Sprite? SignOf(bool isHigh) => Look.Thing(isHigh ? "Treasury" : "Purse");
 
     protected static T Row<T>(string name, float height) where T : UIMonthlyOfferRow, new() =>
         GameObject.WithRect(name).Rect.SetSize(Sizes.Column, height).GameObject.AddComponent<T>(row => row.size = height);
