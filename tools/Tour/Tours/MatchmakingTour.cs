@@ -26,7 +26,7 @@ sealed class MatchmakingTour : Tour
         See("MainView/Matchmaking/Found");
         Tap(Words("3").Near(Words("MainView/Heroes/Team")));
         LetPass(TimeSpan.FromSeconds(45));
-        See(TimeUtil.GetTimeSpanStringShort(TimeSpan.FromSeconds(8)));
+        See(TimeUtil.GetTimeSpanString(TimeSpan.FromSeconds(8), TimeUtil.TimeSpanFormat.LettersFull));
         Admire("last seconds", atOnce: true);
         Tap("Word/Quit");
         See("MainView/Matchmaking/ForfeitQues");
