@@ -90,6 +90,17 @@ public sealed class TextLayoutTests
     }
 
     [Theory]
+    [InlineData("宝箱が開きました。", 80, "宝箱が|開きました。")]
+    [InlineData("青いタイルをどうぞ", 40, "青い|タイルを|どうぞ")]
+    [InlineData("はい、お財布に", 50, "はい、|お財布に")]
+    public void WrapsJapaneseBetweenPhrasesWhereTheyFit(string text, float width, string lines)
+    {
+        var layout = Layout(text, width);
+        layout.Style = new(TestFont.Make(string.Concat(text.Distinct()), 1000), 10);
+        Assert.Equal(lines, Read(layout));
+    }
+
+    [Theory]
     [InlineData("abcdefgh", false, TextOverflow.Show, "abcdefgh", 40)]
     [InlineData("abcdefgh", false, TextOverflow.Truncate, "abcde", 25)]
     [InlineData("abcdefgh", false, TextOverflow.Ellipsis, "abcd", 25)]
