@@ -29,9 +29,8 @@ sealed class World : TimeProvider, IGameHost, IDisposable
     public World(Options options, Preparation? player, bool takesLessons)
     {
         Paths.Persistent = Directory.CreateTempSubdirectory("zarkona-tour-").FullName;
-        Preferences.Shared.SetString("Language", options.Language);
-        // Numbers and dates follow the device, so the tour's device stands where its language is spoken.
-        CultureInfo.DefaultThreadCurrentCulture = CultureInfo.GetCultureInfo(options.Language);
+        // The first start's language, numbers and dates follow the device, so the tour's device stands where its language is spoken.
+        CultureInfo.DefaultThreadCurrentUICulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.GetCultureInfo(options.Language);
         RandomSource.Shared.Seed(options.Seed);
         (Device.Clock, Device.Browser) = (this, OpenedPages.Add);
         (MetaManager.host, frame) = (this, options.Frame);

@@ -1,6 +1,10 @@
+using System.Globalization;
+using Orvane.Engine;
+using Orvane.Zarkona.Localize;
+
 namespace Orvane.Zarkona.Tours;
 
-[Tour("start", "The first start, a second one, and the server gone and back")]
+[Tour("start", "The first start, a second one, the server gone and back, and another language")]
 sealed partial class StartTour : Tour
 {
     protected override void Play()
@@ -15,6 +19,7 @@ sealed partial class StartTour : Tour
         TheSecondStartFindsTheSamePlayer();
         TheSoundIsStillOffUntilItIsSwitchedOn();
         TheServerGoesAndComesBack();
+        AnotherLanguageIsChosenAndKept();
     }
 
     void TheFirstStart()
@@ -24,6 +29,7 @@ sealed partial class StartTour : Tour
         See(Mention("%"));
         Admire("start", atOnce: true);
         ArriveInLobby();
+        Check(LanguageManager.GetCurrentLanguageCode() == CultureInfo.CurrentUICulture.TwoLetterISOLanguageName);
     }
 
     void TheSecondStartFindsTheSamePlayer()
@@ -44,5 +50,25 @@ sealed partial class StartTour : Tour
         MendLine();
         while (!Within(2, () => IsInLobby))
             Tap("Word/Retry");
+    }
+
+    void AnotherLanguageIsChosenAndKept()
+    {
+        var (name, code) = LanguageManager.GetCurrentLanguageCode() == "ja" ? ("Korean", "ko") : ("Japanese", "ja");
+        string before = ScriptLocalization.Word.Battle, after = LocalizationTable.Translate("Word/Battle", code);
+        Tap(Picture("Sign_Settings"));
+        Tap(Words("Settings/Change").Near(Words("Languages/Title")));
+        See("Languages/" + name);
+        Admire("languages");
+        Tap("Languages/" + name);
+        Tap("Word/Yes");
+        See(Picture("Logo"));
+        ArriveInLobby();
+        Check(Sees(after) && !Sees(before));
+        Admire("another language");
+        CloseGame();
+        Check(Preferences.Shared.GetString("Language") == code);
+        OpenGame();
+        See(after);
     }
 }
