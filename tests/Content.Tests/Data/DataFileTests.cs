@@ -76,6 +76,9 @@ public sealed class DataFileTests : IDisposable
     [InlineData("arenas.csv", " hats,", " hut,", "no text ArenaName/hut")]
     [InlineData("texts/en.csv", "Unit/Fang/SkillActiveDes,", "Unit/Fang/SkillActivDes,", "no text Unit/Fang/SkillActiveDes ")]
     [InlineData("texts/en.csv", "ChestTypes/Giant,", "ChestTypes/Gaint,", "no text ChestTypes/Giant")]
+    [InlineData("texts/de.csv", "Word/Yes,", "Word/Yeah,", "de: no text Word/Yes")]
+    [InlineData("texts/fr.csv", "{0}", "{7}", "where English has")]
+    [InlineData("texts/ko.csv", "Word/Yes,", "Word/Yes,\u0E01", "ko: the fonts lack")]
     public void What_does_not_fit_is_named(string file, string written, string slip, string complaint)
     {
         Directory.CreateDirectory(Path.Combine(folder, "texts"));

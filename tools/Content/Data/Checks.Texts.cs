@@ -10,6 +10,8 @@ sealed partial class Checks
 {
     const string English = "en";
 
+    HashSet<string> terms => field ??= [.. ReadLanguages()[English].Keys];
+
     void CheckTexts()
     {
         var languages = ReadLanguages();
@@ -17,6 +19,8 @@ sealed partial class Checks
         var fonts = ((string[])["Title", "Body"]).Select(Bundles.GetFont).ToList();
         foreach (var (language, texts) in languages)
         {
+            foreach (string term in english.Keys)
+                Expect(texts.ContainsKey(term), $"{language}: no text {term}");
             foreach (var (term, text) in texts)
             {
                 if (english.TryGetValue(term, out string? original))

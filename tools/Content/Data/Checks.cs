@@ -3,7 +3,6 @@ using System.Reflection;
 using Orvane.Mordrel.Localize;
 using Orvane.Mordrel.Market;
 using Orvane.Zarkona;
-using Orvane.Zarkona.Localize;
 using Orvane.Zarkona.Loot;
 using Orvane.Zarkona.Quest;
 using Orvane.Zarkona.Skins;
@@ -20,7 +19,6 @@ sealed partial class Checks(GameData data)
 
     readonly List<string> problems = [];
     readonly HashSet<string> heroes = [.. data.Model<StarUnitDataModel>().data.Select(hero => hero.unitID)];
-    readonly HashSet<string> terms = [.. CsvText.Read(data.Model<LocalizationDataModel>().data).Select(row => row[0])];
     readonly HashSet<string> products = [];
 
     internal List<string> Run(string? logic)
