@@ -11,8 +11,8 @@ class MonkeyTour : NewcomerTour
 {
     const int MostStepsHome = 200, MostStepsOfLessons = 8000;
 
-    /// <summary>In the second half of a long run, when most screens have been built once.</summary>
-    const int LongRun = 4000, MostGrowthInMegabytes = 12;
+    /// <summary>Of the most that is held, from the first half of a long run to the second. A single look says little: a restart drops all screens.</summary>
+    const int LongRun = 4000, StepsBetweenLooks = 250, MostGrowthInMegabytes = 12;
 
     static readonly string[] typings = ["Pip", "a", " ", "<b>x</b>", "{0}", "Wilhelmina-Ottoline von Gänseblümchen", "日本語", "🙂", "'; --"];
     static readonly Key[] keys = [Key.Escape, Key.Escape, Key.Enter, Key.Backspace, Key.Left, Key.Tab];
@@ -56,11 +56,11 @@ class MonkeyTour : NewcomerTour
             OpenGame();
         if (MeetsDraft)
             Tap(Thing<UIDraftEventMainViewButton>());
-        double halfway = 0;
+        var held = new double[2];
         for (int step = 0; step < Options.Steps; step++)
         {
-            if (step == Options.Steps / 2)
-                halfway = HeldMegabytes();
+            if (Options.Steps >= LongRun && step % StepsBetweenLooks == 0)
+                held[step * 2 / Options.Steps] = Math.Max(held[step * 2 / Options.Steps], GC.GetTotalMemory(forceFullCollection: true) / 1e6);
             // By chance alone it would never find the one slide that a lesson allows.
             if (Options.IsNew && dice.Next(2) == 0)
                 DoAsTold();
@@ -75,12 +75,9 @@ class MonkeyTour : NewcomerTour
         FindHome();
         if (Options.Steps < LongRun)
             return;
-        double atEnd = HeldMegabytes();
-        Console.WriteLine($"Objects held: {halfway:0.0} MB halfway, {atEnd:0.0} MB at the end");
-        Check(atEnd - halfway < MostGrowthInMegabytes);
+        Console.WriteLine($"Most objects held: {held[0]:0.0} MB in the first half, {held[1]:0.0} MB in the second");
+        Check(held[1] - held[0] < MostGrowthInMegabytes);
     }
-
-    static double HeldMegabytes() => GC.GetTotalMemory(forceFullCollection: true) / 1e6;
 
     /// <summary>From wherever it has strayed, the hand must still lead through the training. Where there is none, the escape key leads back to it.</summary>
     void FinishLessons()
