@@ -17,10 +17,13 @@ sealed class ScreenOpenings() : Benchmark("screen_open_ms")
 
     const int FramesOfOpening = 40, Named = 8;
 
+    /// <summary>They take long, and meet only what the tutorial does.</summary>
+    static readonly string[] repetitions = ["interrupted", "cut-off"];
+
     public override double Measure()
     {
         // Where several tours meet a screen the best counts: whatever else the machine does can only make it slower.
-        var slowest = Zarkona.Tours.Program.Names.Where(static tour => !tour.StartsWith("monkey", StringComparison.Ordinal))
+        var slowest = Zarkona.Tours.Program.Names.Where(static tour => !tour.StartsWith("monkey", StringComparison.Ordinal) && !repetitions.Contains(tour))
             .SelectMany(Play).GroupBy(static opening => opening.Screen)
             .Select(static same => same.MinBy(static opening => opening.Milliseconds)).OrderByDescending(static opening => opening.Milliseconds).ToList();
         Console.Error.WriteLine($"  of {slowest.Count} screens: "
