@@ -63,8 +63,7 @@ static class RewardRow
 
     public static UIObjectPool Make(Component parent, float size, float width, ChildAlignment alignment = ChildAlignment.MiddleCenter)
     {
-        var row = Build.Group(parent, "Rewards").SetSize(width, size);
-        row.GameObject.AddComponent<HorizontalGroup>(line => (line.Spacing, line.ChildAlignment) = (size / 10, alignment));
+        var row = Build.Group(parent, "Rewards").SetSize(width, size).Abreast(size / 10, alignment);
         return Build.Pool(row, () => Build.LootCell(row, size).GameObject.AddComponent<PopMotion>(static motion => motion.From = 0.4f));
     }
 

@@ -61,8 +61,7 @@ public static partial class Build
     {
         const int across = 4, headerGoods = 3;
         var root = Group(parent, "LootPanel").SetSize(width, Sizes.HeaderHeight + across * (Sizes.Cell + Sizes.Gap));
-        var header = Group(root, "Header").Wide(1, Sizes.HeaderHeight);
-        header.GameObject.AddComponent<HorizontalGroup>(static row => (row.Spacing, row.ChildAlignment) = (Sizes.Margin, ChildAlignment.MiddleCenter));
+        var header = Group(root, "Header").Wide(1, Sizes.HeaderHeight).Abreast(Sizes.Margin);
         var places = Group(root, "Places").Fill(0, 0, 0, Sizes.HeaderHeight + Sizes.Gap);
         places.GameObject.AddComponent<GridGroup>(static grid =>
             (grid.Columns, grid.CellSize, grid.Spacing, grid.ChildAlignment) = (across, new(Sizes.Cell), new(Sizes.Gap), ChildAlignment.UpperCenter));

@@ -25,8 +25,7 @@ public sealed partial class UIChestUnlockDialog
             (timer.timerText, timer.timeFormat) = (screen.unlockButton.GoodsOn().Label, TimeUtil.TimeSpanFormat.SingleLetter));
 
         row = Question(room, "Chest/OpenQuestion", "Chest/OpeningHint", out screen.quickUnlockPanel, down: 640);
-        var waiting = Build.Group(screen.quickUnlockPanel.Rect, "Waiting").SetSize(Sizes.DialogRoom, Sizes.Small).FromTop(852);
-        waiting.GameObject.AddComponent<HorizontalGroup>(static line => (line.Spacing, line.ChildAlignment) = (Sizes.Gap, ChildAlignment.MiddleCenter));
+        var waiting = Build.Group(screen.quickUnlockPanel.Rect, "Waiting").SetSize(Sizes.DialogRoom, Sizes.Small).FromTop(852).Abreast(Sizes.Gap);
         screen.quickUnlockTimer = Build.Clock(waiting, Letters.Label);
         screen.adsReduceTimeButton = Build.DeedButton(waiting, Tone.Green, "Word/Skip", Goods.Thing("Ad"), screen.OnAdsReduceTimeClicked, 640, Sizes.Small);
         screen.adsReduceTimer = screen.adsReduceTimeButton.GameObject.AddComponent<UITimer>(timer =>
@@ -49,8 +48,7 @@ public sealed partial class UIChestUnlockDialog
     {
         Build.Rays(Build.Window(stage), Color.White.WithAlpha(0.35f), 1100).Place(-290, 0);
         ChestTemplates.Icon(stage, 420).Size(520, 420).Place(-300, 0);
-        var lines = Build.Group(stage, "Lines").SetSize(540, 480).Right(44);
-        lines.GameObject.AddComponent<VerticalGroup>(static column => (column.Spacing, column.ChildAlignment) = (8, ChildAlignment.MiddleCenter));
+        var lines = Build.Group(stage, "Lines").SetSize(540, 480).Right(44).Stacked(8);
         stage.GameObject.AddComponent<UIZKChestGoldRange>().rangeText = Line("Gold", "Chest/Gold");
         stage.GameObject.AddComponent<UIZKChestCardCount>().cardCount = Line("Card", "Chest/Cards");
         stage.GameObject.AddComponent<UIZKChestCardTypeCount>(sure =>
@@ -78,8 +76,7 @@ public sealed partial class UIChestUnlockDialog
         Build.InkTitle(root, question, Letters.Title, Sizes.DialogRoom).FromTop(down);
         Build.Note(root, hint, Letters.Body, Look.Ink, Sizes.DialogRoom).FromTop(down + 92);
         var row = Build.Group(root, "Answers").SetSize(Sizes.DialogRoom, Sizes.Large).FromBottom(116);
-        row.GameObject.AddComponent<HorizontalGroup>(static line => (line.Spacing, line.ChildAlignment) = (Sizes.Gap, ChildAlignment.MiddleCenter));
-        return row;
+        return row.Abreast(Sizes.Gap);
     }
 
     (UIButton, UITextInt) Opener(RectTransform row)

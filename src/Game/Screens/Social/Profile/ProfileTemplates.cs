@@ -42,8 +42,7 @@ static class ProfileTemplates
 
     static T Column<T>(T room) where T : Component
     {
-        room.GameObject.AddComponent<VerticalGroup>(static column => (column.Spacing, column.ChildAlignment) = (Sizes.Gap, ChildAlignment.UpperCenter));
-        return room;
+        return room.Stacked(Sizes.Gap, ChildAlignment.UpperCenter);
     }
 
     static UIPlayerInfoLevel Level(Component head)
@@ -98,8 +97,7 @@ static class ProfileTemplates
     static UIPlayerInfoGuild Guild(Component column)
     {
         var row = Build.Row(column, Tone.Dark);
-        var buttons = Build.Group(column, "Manage").SetSize(Sizes.Column, Sizes.Regular);
-        buttons.GameObject.AddComponent<HorizontalGroup>(static line => (line.Spacing, line.ChildAlignment) = (Sizes.Gap, ChildAlignment.MiddleCenter));
+        var buttons = Build.Group(column, "Manage").SetSize(Sizes.Column, Sizes.Regular).Abreast(Sizes.Gap);
         return row.GameObject.AddComponent<UIPlayerInfoGuild>(info =>
         {
             (info.guildButton, info.managePanel) = (Build.InfoButton(row).Right(Sizes.RowPadding), buttons.GameObject);

@@ -36,8 +36,7 @@ public abstract class OfferCard : Component, IUnloadable
     {
         var card = Build.Panel(parent, Tone.Dark, width, height).GameObject.AddComponent<T>();
         float size = Math.Min(200, (width - Sizes.Margin + Sizes.DenseGap) / cells - Sizes.DenseGap);
-        var row = Build.Group(card, "Things").SetSize(width, size).FromTop(cellsAt);
-        row.GameObject.AddComponent<HorizontalGroup>(static line => (line.Spacing, line.ChildAlignment) = (Sizes.DenseGap, ChildAlignment.MiddleCenter));
+        var row = Build.Group(card, "Things").SetSize(width, size).FromTop(cellsAt).Abreast(Sizes.DenseGap);
         card.uiItems = [.. Enumerable.Range(0, cells).Select(_ => Build.LootCell(row, size))];
         card.purchaseButton = Build.Button(card, Tone.Gold, "", card.OnButtonClick, Math.Min(Sizes.Third, width - Sizes.Margin), Sizes.Small)
             .Guarded().FromBottom(88);
