@@ -25,7 +25,7 @@ public sealed partial class UIQuestObjective
 
     internal static UIQuestObjective Make(Component place)
     {
-        var root = Build.Hollow(place, Sizes.Column, Sizes.TaskRow).Named("Quest").Arriving();
+        var root = Build.Hollow(place, Sizes.Column, Sizes.TaskRow).Sewn(Tone.Dark).Named("Quest").Arriving();
         var made = root.GameObject.AddComponent<UIQuestObjective>();
         made.mainCanvasGroup = root.GameObject.GetOrAddComponent<CanvasGroup>();
         made.loadingPanel = Build.Icon(root, Look.Thing("QuestPoints"), Sizes.TightCell).Arriving(from: 0.4f).GameObject;
@@ -33,7 +33,7 @@ public sealed partial class UIQuestObjective
         var content = Build.Group(root, "Content").Fill().Arriving(from: 0.94f);
         made.contentPanel = content.GameObject;
         made.DressQuest(Build.Row(content, Tone.Dark, Sizes.TaskRow));
-        made.DressCooldown(Build.Group(content, "Cooldown").Fill().Sewn(Tone.Dark));
+        made.DressCooldown(Build.Group(content, "Cooldown").Fill());
         root.GameObject.SetActive(false);
         return made;
     }

@@ -35,6 +35,7 @@ public partial class UIMarketSlot
         slot.slotButton.onClick.Add(slot.OnButtonClick);
 
         var plate = Build.Panel(body, Tone.Dark, Sizes.Third, Sizes.StoreSlot);
+        plate.GameObject.AddComponent<UIGrayscaleExclude>();
         slot.goods = plate.GameObject.AddComponent<CanvasGroup>();
         var light = Build.Light(plate, Color.White, 452, 452).Place(0, PictureY - 6);
         slot.uiStarLevel = light.GameObject.AddComponent<UIColorByStarLevel>(tint => (tint.graphic, tint.colors) =
