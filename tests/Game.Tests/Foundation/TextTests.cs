@@ -20,7 +20,10 @@ public partial class TextTests
         foreach (string name in assembly.GetManifestResourceNames().Where(name => name.StartsWith("texts/") && name.EndsWith(".csv")))
         {
             using var reader = new StreamReader(assembly.GetManifestResourceStream(name)!);
-            all.AddRange(CsvText.Read(reader.ReadToEnd())[1..]);
+            var table = CsvText.Read(reader.ReadToEnd());
+            // The build holds the other languages against this one.
+            if (table[0][1] == "en")
+                all.AddRange(table[1..]);
         }
         return all;
     }
