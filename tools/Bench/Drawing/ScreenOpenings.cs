@@ -15,7 +15,7 @@ sealed class ScreenOpenings() : Benchmark("screen_open_ms")
 {
     public const string Command = "screen-openings";
 
-    const int FramesOfOpening = 40, Named = 8;
+    const int FramesOfOpening = 40, Named = 12;
 
     /// <summary>They take long, and meet only what the tutorial does.</summary>
     static readonly string[] repetitions = ["interrupted", "cut-off"];
