@@ -31,7 +31,7 @@ public sealed class DrawContext : IDisposable
     public DrawContext(GRContext? card, bool isForWindow = false)
     {
         this.card = card;
-        cache = new(card);
+        cache = new(card) { MayBeLate = isForWindow };
         Still = isForWindow ? new() : null;
         if (isForWindow && card != null)
             Stage.Window = this;

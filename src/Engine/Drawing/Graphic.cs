@@ -133,7 +133,7 @@ public abstract class Graphic : Component
     {
         get
         {
-            if (!hasMesh)
+            if (!hasMesh || mesh!.Awaited is { IsReady: true })
                 MakeMesh();
             return mesh!;
         }

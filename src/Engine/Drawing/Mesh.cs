@@ -23,6 +23,9 @@ public sealed class Mesh
     /// </summary>
     internal Mesh? Parts => hasParts ? parts : null;
 
+    /// <summary>It is to be made anew, and cheaper to draw, once this has been decoded.</summary>
+    internal Texture? Awaited { get; set; }
+
     /// <summary>So many corners at the beginning lie under something opaque: they only show while the whole is faded.</summary>
     internal int Covered { get; set; }
 
@@ -37,6 +40,7 @@ public sealed class Mesh
     public void Clear()
     {
         vertices.Clear();
+        Awaited = null;
         DropParts();
     }
 

@@ -40,7 +40,10 @@ sealed class SpriteCover
     /// <summary>Adds a sprite stretched over a place, less what is empty around it.</summary>
     public static void Add(Mesh into, Sprite sprite, Rect place, Rect uv, Color color)
     {
-        if (IsWorthIt(sprite.Rect))
+        // The cover comes with the pixels, and no frame of a window waits for those.
+        if (IsWorthIt(sprite.Rect) && BundleFile.DecodesAhead && !sprite.Texture.IsReady)
+            into.Awaited = sprite.Texture;
+        if (IsWorthIt(sprite.Rect) && into.Awaited == null)
             sprite.Texture.CoverOf(sprite.Rect).AddTo(into, sprite, place, uv, color);
         else
             into.AddRect(place, uv, color);

@@ -32,6 +32,9 @@ sealed class TextureCache(GRContext? card) : IDisposable
     /// <summary>A picture of up to so many pixels gets all its halves at once, so that a hero who lunges forward is sharp at once.</summary>
     const int SmallArea = 300_000;
 
+    /// <summary>From so many pixels on, decoding takes longer than two frames.</summary>
+    const int LargeArea = 600_000;
+
     /// <summary>In milliseconds. The halved copies are small and wait far longer: to make them anew, a frame would have to wait for the decoder.</summary>
     const int SweepEvery = 1_000, Patience = 10_000, CopyPatience = 300_000, PixelPatience = 3_000;
 
@@ -52,6 +55,9 @@ sealed class TextureCache(GRContext? card) : IDisposable
     bool hasFreed;
     long now = Environment.TickCount64, sweptAt;
 
+    /// <summary>Whether a picture may be missing from a frame, because another frame will follow.</summary>
+    public bool MayBeLate { get; init; }
+
     /// <summary>How often another size was drawn in this frame in place of one that is still being decoded.</summary>
     public int StandIns { get; private set; }
 
@@ -69,14 +75,13 @@ sealed class TextureCache(GRContext? card) : IDisposable
             entry.Levels[0] = null;
         if (entry.Levels[level] is { } copy)
             return copy;
-        // Another size will do until the pixels are back, rather than a frame that takes too long.
-        if (!texture.IsDecoded && card != null && Array.Find(entry.Levels, static any => any != null) is { } other)
-        {
-            texture.DecodeAhead();
-            StandIns++;
-            return other;
-        }
-        return Make(texture, entry, level);
+        // Another size will do until the pixels are there, rather than a frame that takes too long; for a large sheet, so will none.
+        var other = Array.Find(entry.Levels, static any => any != null);
+        if (texture.IsDecoded || card == null || other == null && (!MayBeLate || texture.Width * texture.Height < LargeArea))
+            return Make(texture, entry, level);
+        texture.DecodeAhead();
+        StandIns++;
+        return other;
     }
 
     /// <summary>Once a frame: lets go of what is gone or was not drawn for some seconds.</summary>
