@@ -9,8 +9,8 @@ namespace Orvane.Engine;
 /// </summary>
 public sealed class DrawContext : IDisposable
 {
-    /// <summary>In pixels.</summary>
-    const float LeastHidden = 40_000;
+    /// <summary>In pixels: what is worth a call of its own, because it hides what is behind it or needs no colours.</summary>
+    const float LeastHidden = 40_000, LeastUntinted = 6_000;
 
     readonly SKPaint paint = new() { Color = SKColors.White };
     readonly TextureCache cache;
@@ -24,6 +24,7 @@ public sealed class DrawContext : IDisposable
     Matrix3x2 place;
     float alpha = 1;
     Graphic? current;
+    float untinted;
     bool isSolid, isTinted;
 
     /// <param name="card">Where to draw; none draws in memory.</param>
@@ -103,10 +104,17 @@ public sealed class DrawContext : IDisposable
 
     void Add(ReadOnlySpan<Vertex> vertices, TextureLevel? level, Material? material, bool isSolid, Color tint, float fade)
     {
+        if (vertices.Length < 3)
+            return;
         bool isTinted = tint != Color.White || fade < 1 || !AreWhite(vertices);
-        if (level != texture || material != this.material || isSolid != this.isSolid || isTinted != this.isTinted)
+        float area = isTinted ? 0 : Area(vertices[1].Position - vertices[0].Position, vertices[2].Position - vertices[0].Position)
+            * MathF.Abs(place.GetDeterminant());
+        if (level != texture || material != this.material || isSolid != this.isSolid
+            || isTinted != this.isTinted && (isTinted ? untinted : area) > LeastUntinted)
             Flush();
-        (texture, this.material, this.isSolid, this.isTinted) = (level, material, isSolid, isTinted);
+        this.isTinted = isTinted || this.isTinted && count > 0;
+        untinted = count > 0 ? untinted + area : area;
+        (texture, this.material, this.isSolid) = (level, material, isSolid);
         Reserve(vertices.Length);
         var size = level?.Size ?? Vector2.Zero;
         foreach (ref readonly var vertex in vertices)
