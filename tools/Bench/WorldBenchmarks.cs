@@ -14,7 +14,10 @@ abstract class ServerBenchmark(string name) : Benchmark(name)
         string folder = Directory.CreateTempSubdirectory("zarkona-bench-").FullName;
         try
         {
-            using var server = LocalServer.Start(new() { DataFolder = folder, CallsPerSecond = CallsPerSecond, Random = new(1), SkipTutorial = true });
+            using var server = LocalServer.Start(new()
+            {
+                DataFolder = folder, CallsPerSecond = CallsPerSecond, StrangerCallsPerSecond = 100_000, Random = new(1), SkipTutorial = true,
+            });
             return Task.Run(() => Measure(server, folder)).GetAwaiter().GetResult();
         }
         finally
