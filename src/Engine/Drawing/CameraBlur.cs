@@ -20,6 +20,7 @@ sealed class CameraBlur(Camera camera)
     SKImage? picture;
     int content;
     float shown;
+    bool mayLack;
 
     /// <summary>Whether the sharp view can still be seen through it.</summary>
     public bool IsFading => shown < 1;
@@ -30,7 +31,7 @@ sealed class CameraBlur(Camera camera)
         // Without a window nobody watches it fade.
         shown = Time.IsStepped ? 1 : Math.Min(1, shown + Time.UnscaledDelta / FadeTime);
         // What was on the move when the picture was taken has come to rest when the fade ends.
-        if (picture == null || takenIn != context || content != Content() || wasFading != IsFading)
+        if (picture == null || mayLack || takenIn != context || content != Content() || wasFading != IsFading)
             Take(context, toPixels, area, wasFading && Camera.All[0] == camera ? canvas.Surface : null);
         paint.Color = SKColors.White.WithAlpha((byte)(shown * 255));
         canvas.ResetMatrix();
@@ -52,6 +53,8 @@ sealed class CameraBlur(Camera camera)
         // A card has pictures and letters ready at the size in which it shows them, and would have to make them anew for another.
         int halved = context.HasCard ? 0 : Kept;
         picture = halved == 0 && drawn != null ? drawn.Snapshot(SKRectI.Round(area)) : DrawSharp(context, toPixels, area, SizeOf(area, halved));
+        // A texture that is still being decoded is not in it, and must not stay away for as long as the blur lasts.
+        mayLack = context.StandIns > 0;
         // Halving and doubling again blurs as well as a filter, whose shaders the first dialog would have to wait for.
         while (halved < Smallest)
             Resize(context, SizeOf(area, ++halved));

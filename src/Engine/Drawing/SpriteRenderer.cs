@@ -24,7 +24,7 @@ public sealed class SpriteRenderer : Renderer
     {
         if (Sprite is not { } sprite)
             return;
-        if (mesh == null || drawn != (sprite, Color, FlipX, FlipY))
+        if (mesh == null || mesh.Awaited is { IsReady: true } || drawn != (sprite, Color, FlipX, FlipY))
         {
             drawn = (sprite, Color, FlipX, FlipY);
             mesh ??= new();

@@ -51,6 +51,7 @@ sealed class TextureCache(GRContext? card) : IDisposable
 
     readonly Dictionary<Texture, Entry> known = [];
     readonly List<Texture> stale = [];
+    readonly Strokes blurred = new();
     long trimmedAt;
     bool hasFreed;
     long now = Environment.TickCount64, sweptAt;
@@ -58,10 +59,10 @@ sealed class TextureCache(GRContext? card) : IDisposable
     /// <summary>Whether a picture may be missing from a frame, because another frame will follow.</summary>
     public bool MayBeLate { get; init; }
 
-    /// <summary>How often another size was drawn in this frame in place of one that is still being decoded.</summary>
+    /// <summary>How often another size, or nothing, was drawn in this frame in place of one that is still being decoded.</summary>
     public int StandIns { get; private set; }
 
-    /// <summary>The copy that fits when this many pixels of the texture share one on the screen; none when the texture is damaged.</summary>
+    /// <summary>The copy that fits when this many pixels of the texture share one on the screen; none when it is damaged or comes late.</summary>
     public TextureLevel? Get(Texture texture, float shrink)
     {
         if (texture.IsDestroyed)
@@ -93,10 +94,7 @@ sealed class TextureCache(GRContext? card) : IDisposable
             return;
         sweptAt = now;
         TakeOverUndrawn();
-        foreach (ref readonly var stroke in shown)
-            if (((stroke.Who as Graphic)?.MainTexture ?? (stroke.Who as SpriteRenderer)?.Sprite?.Texture) is { } texture
-                && known.TryGetValue(texture, out var entry))
-                KeepLatest(entry);
+        Keep(shown);
         foreach (var (texture, entry) in known)
             if (texture.IsDestroyed || !Tidy(texture, entry))
                 stale.Add(texture);
@@ -129,6 +127,25 @@ sealed class TextureCache(GRContext? card) : IDisposable
         while (Texture.DecodedAhead.TryDequeue(out var texture))
             if (card != null && texture.IsDecoded && !known.ContainsKey(texture) && Get(texture, shrink: 2) != null)
                 return;
+    }
+
+    void Keep(ReadOnlySpan<Stroke> shown)
+    {
+        foreach (ref readonly var stroke in shown)
+        {
+            if (stroke is { Kind: StrokeKind.Blur, Who: Camera { IsDestroyed: false } camera })
+            {
+                // What lies behind a dialog is not drawn, but it must be there in the frame in which that closes.
+                blurred.AddSeenBy(camera, camera.View * stroke.Place, stroke.Pixels);
+                Keep(blurred.All);
+                blurred.Clear();
+            }
+            else if (((stroke.Who as Graphic)?.MainTexture ?? (stroke.Who as SpriteRenderer)?.Sprite?.Texture) is { } texture
+                && known.TryGetValue(texture, out var entry))
+            {
+                KeepLatest(entry);
+            }
+        }
     }
 
     void KeepLatest(Entry entry)
