@@ -60,7 +60,20 @@ using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop)
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
 if (settings.BuildPassword == null)
     Log.Warning("[Server] Without a build password no client can load files.");
-using var server = LocalServer.Start(settings);
-Console.WriteLine($"Listening on {server.Address}, players in {settings.DataFolder}");
-stop.Wait();
+LocalServer server;
+try
+{
+    server = LocalServer.Start(settings);
+}
+catch (Exception error) when (error is IOException or InvalidOperationException)
+{
+    // A port that is taken, or https without a certificate: the keeper's to mend.
+    Console.Error.WriteLine(error.Message);
+    return 1;
+}
+using (server)
+{
+    Console.WriteLine($"Listening on {server.Address}, players in {settings.DataFolder}");
+    stop.Wait();
+}
 return 0;
