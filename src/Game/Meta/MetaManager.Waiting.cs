@@ -17,12 +17,16 @@ public sealed partial class MetaManager
     float m_pleaseWaitElapsedTime = -1, standstill, lastProgress;
     bool m_prevShowPleaseWait;
 
-    /// <summary>Those who wait for a purchase or an ad are waiting for the player just now, who must not be shown a waiting screen.</summary>
+    /// <summary>Those who wait for a purchase are waiting for the player just now, who must not be shown a waiting screen.</summary>
     public static bool isPlayerAtTill { get; set; }
+
+    /// <summary>The same for an ad. Two quick taps can begin both, and the end of one must not bring the waiting screen over the other.</summary>
+    public static bool isPlayerAtPoster { get; set; }
 
     /// <summary>Somebody waits for the server or for files, and the player with them.</summary>
     public static bool isShowPleaseWaitCanvas =>
-        pleaseWaitIds.Count > 0 && !isPlayerAtTill || GameStateManager.instance is { isLoading: true } || OrvRestAPI.instance is { hasPendingRequest: true };
+        pleaseWaitIds.Count > 0 && !isPlayerAtTill && !isPlayerAtPoster
+        || GameStateManager.instance is { isLoading: true } || OrvRestAPI.instance is { hasPendingRequest: true };
 
     /// <summary>Ids are not counted: one hide ends any number of shows.</summary>
     public static void ShowPleaseWaitCanvas(string id)

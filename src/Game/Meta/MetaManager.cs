@@ -21,7 +21,7 @@ public sealed partial class MetaManager : Component
     static MetaManager() => RestartHelper.AtEveryRestart(static () =>
     {
         pleaseWaitIds.Clear();
-        (FrameNum, generator, m_isAppQuitting, isPlayerAtTill) = (0, null, false, false);
+        (FrameNum, generator, m_isAppQuitting, isPlayerAtTill, isPlayerAtPoster) = (0, null, false, false, false);
     });
 
     public static MetaManager? instance { get; private set; }

@@ -52,7 +52,7 @@ public sealed class AdPoster : UIOverlay<AdPoster>
         string who = advertisers[number % advertisers.Length];
         figure.Show(Look.Hero("Hero_" + who, "1"));
         (headline.Term, slogan.Term) = ($"Ad/{who}/Name", $"Ad/{who}/Line");
-        (ended, watched, MetaManager.isPlayerAtTill) = (onEnded, 0, true);
+        (ended, watched, MetaManager.isPlayerAtPoster) = (onEnded, 0, true);
         bar.Show(0, Seconds, instant: true);
     }
 
@@ -84,7 +84,7 @@ public sealed class AdPoster : UIOverlay<AdPoster>
     {
         if (ended is not { } tell)
             return;
-        (ended, MetaManager.isPlayerAtTill) = (null, false);
+        (ended, MetaManager.isPlayerAtPoster) = (null, false);
         tell(watched >= Seconds ? ShowResult.Finished : ShowResult.Skipped);
     }
 

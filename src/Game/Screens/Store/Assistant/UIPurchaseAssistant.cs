@@ -87,7 +87,7 @@ public sealed class UIPurchaseAssistant : UIOverlayDialog, IUnloadable
     // A second tap may come before the waiting screen covers the button.
     void OnPurchase(PurchaseAssistant.PurchaseOption? option)
     {
-        if (isOpen && !MetaManager.isShowPleaseWaitCanvas && !MetaManager.isPlayerAtTill)
+        if (isOpen && !MetaManager.isShowPleaseWaitCanvas && !MetaManager.isPlayerAtTill && !MetaManager.isPlayerAtPoster)
             PurchaseAssistant.RequestPurchase(option, OnPurchaseDone, m_needConfirmation);
     }
 
