@@ -161,8 +161,8 @@ public sealed class HostileTests : IDisposable
         foreach (var (function, action) in FunctionTable.Names)
         {
             var keys = FunctionTable.Make(function, action)!.GetType().GetFields().Select(field => field.Name).ToArray();
-            // To one who swaps a quest, 0 and 1 are no nonsense: they name a place.
-            foreach (var value in nonsense.Where(value => action != "ObjectiveReload" || value?.ToJsonString() is not ("0" or "1")))
+            // To one who swaps a quest, or claims one that the chests have fulfilled, 0 and 1 are no nonsense: they name a place.
+            foreach (var value in nonsense.Where(value => action is not ("ObjectiveReload" or "ClaimObjective") || value?.ToJsonString() is not ("0" or "1")))
             {
                 var request = new JsonObject { ["action"] = action };
                 foreach (string key in keys)
