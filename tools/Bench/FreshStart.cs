@@ -35,7 +35,7 @@ sealed class FreshStart(string name, Func<double> measure) : Benchmark(name)
     /// <summary>What the fresh process does; it prints its figure.</summary>
     public static void Run(string what)
     {
-        GameWindow.WantedSize = (Screen.Width, Screen.Height);
+        (GameWindow.WantedSize, GameWindow.IgnoresFocus) = ((Screen.Width, Screen.Height), true);
         if (what == Swiping)
         {
             Print(LobbyFrames.Measure());

@@ -44,6 +44,7 @@ sealed class World : TimeProvider, IGameHost, IDisposable
         Stage.Resize(options.Size.Width, options.Size.Height);
         // A window that is only opened for a person fits their screen, unless they name a size.
         GameWindow.WantedSize = options.HasWindow || options.Switches.Contains("--size") ? options.Size : null;
+        GameWindow.IgnoresFocus = options.HasWindow;
         HasNoWindow = options.HasWindow && (window = GameWindow.Open(GameHost.Title)) == null;
     }
 
@@ -154,6 +155,7 @@ sealed class World : TimeProvider, IGameHost, IDisposable
     public void Stay()
     {
         (Device.Browser, window) = (null, window ?? GameWindow.Open(GameHost.Title));
+        GameWindow.IgnoresFocus = false;
         using var sound = AudioDevice.Open(AudioMixer.Shared);
         while (window is { IsClosed: false })
             window.Step();

@@ -17,7 +17,7 @@ public sealed unsafe class GameWindow : IDisposable
     SDL_Window* window;
     Pacer? pacer;
     readonly WindowSurface surface;
-    bool isClosed, isMinimized, isAside;
+    bool isClosed, isMinimized;
     long drawnAt;
     bool? maySleep;
     Rect? typingArea;
@@ -32,6 +32,9 @@ public sealed unsafe class GameWindow : IDisposable
 
     /// <summary>For tools that need a certain size, whatever the screen has room for.</summary>
     public static (int Width, int Height)? WantedSize { get; set; }
+
+    /// <summary>For tools that play or measure while nobody gives their window the focus.</summary>
+    public static bool IgnoresFocus { get; set; }
 
     /// <summary>Opens the window where it was left; none, with a line in the log, when there is no screen.</summary>
     public static GameWindow? Open(string title)
@@ -86,6 +89,9 @@ public sealed unsafe class GameWindow : IDisposable
 
     public bool IsClosed => isClosed;
 
+    /// <summary>Asked of the system, as no event tells of a focus that never came.</summary>
+    bool IsAside => !IgnoresFocus && (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) == 0;
+
     public void Close() => isClosed = true;
 
     /// <summary>Says something in a box of the system's, for a program that cannot go on; without a screen, only on the console.</summary>
@@ -131,7 +137,7 @@ public sealed unsafe class GameWindow : IDisposable
             if (steps > 1)
                 FrameLoop.End();
         }
-        if (!isAside || Stopwatch.GetElapsedTime(drawnAt).TotalSeconds >= AsideStep)
+        if (!IsAside || Stopwatch.GetElapsedTime(drawnAt).TotalSeconds >= AsideStep)
             Draw();
         FrameLoop.End();
     }
@@ -237,11 +243,7 @@ public sealed unsafe class GameWindow : IDisposable
             case SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED or SDL_EventType.SDL_EVENT_WINDOW_RESTORED or SDL_EventType.SDL_EVENT_WINDOW_MAXIMIZED:
                 SetMinimized(e.Type == SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED);
                 break;
-            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
-                isAside = false;
-                break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
-                isAside = true;
                 RawInput.ReleaseAll();
                 break;
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION when e.motion.which != SDL_TOUCH_MOUSEID:

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using SDL;
 using static SDL.SDL3;
@@ -23,6 +24,25 @@ public sealed unsafe class WindowTests : Scenery
         }
     }
 
+    sealed class Restless : Renderer
+    {
+        public int Pictures;
+
+        protected internal override Rect Bounds => new(-10, -10, 20, 20);
+
+        protected internal override void Draw(DrawContext context) => Pictures++;
+    }
+
+    static GameWindow Open()
+    {
+        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "dummy");
+        Log.PrintUpTo = LogKind.Exception;
+        var window = GameWindow.Open("test");
+        Log.PrintUpTo = LogKind.Warning;
+        Assert.NotNull(window);
+        return window;
+    }
+
     static void Push(SDL_Event e) => SDL_PushEvent(&e);
 
     static void PushMouse(SDL_EventType type, float x, float y, bool down)
@@ -35,15 +55,30 @@ public sealed unsafe class WindowTests : Scenery
         Push(e);
     }
 
+    [Theory]
+    [InlineData(false), InlineData(true)]
+    public void WithoutEverHavingTheFocusItDrawsSeldomExceptForTools(bool isTool)
+    {
+        const int steps = 30;
+        using var window = Open();
+        // This driver focuses whatever it shows. The window must hear neither of that nor of its end.
+        SDL_HideWindow(SDL_GetKeyboardFocus());
+        SDL_FlushEvent(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED);
+        SDL_FlushEvent(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST);
+        var thing = new GameObject("restless", Canvas.Transform).AddComponent<Restless>();
+        var watch = Stopwatch.StartNew();
+        GameWindow.IgnoresFocus = isTool;
+        for (int i = 0; i < steps; i++)
+            window.Step();
+        GameWindow.IgnoresFocus = false;
+        Assert.InRange(thing.Pictures, isTool ? steps : 2, isTool ? steps : 1 + watch.Elapsed.TotalSeconds * 10);
+    }
+
     [Fact]
     public void ShowsTheGameWithoutOpenGlAndReportsWhatHandsDo()
     {
-        SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "dummy");
         var seen = new List<string>();
-        Log.PrintUpTo = LogKind.Exception;
-        using var window = GameWindow.Open("test");
-        Log.PrintUpTo = LogKind.Warning;
-        Assert.NotNull(window);
+        using var window = Open();
         var script = new GameObject("script", Canvas.Transform);
         script.AddComponent<Script>(s => s.Steps = new(
         [
