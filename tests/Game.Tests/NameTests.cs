@@ -25,10 +25,6 @@ public sealed class NameTests
     /// <summary>What else has the shape of a term: sounds, which have a test of their own, shaders and folders.</summary>
     static readonly string[] noTerms = ["SFX", "Music", "UI", "Sprites", "AssetDatabases", "Assets", "BuildInfo", "Text", "Steps"];
 
-    /// <summary>Defaults of settings that nothing ever loads: a frame that has no reader, and the lobby's dress for an autumn long past.</summary>
-    static readonly string[] neverLoaded = ["tutorial/prefabs TutorialScreenBorder",
-        "town/themes_zip/halloween/prefabs", "town/themes_zip/halloween/textures.hd"];
-
     static readonly (string File, string Code)[] code =
     [
         .. from folder in (string[])["Game", "Logic", "Server", "Desktop"]
@@ -141,7 +137,7 @@ public sealed class NameTests
 
     static void AssertAll(IEnumerable<(string File, string Name, bool IsThere)> names)
     {
-        var all = names.Where(name => !neverLoaded.Contains(name.Name)).Distinct().ToList();
+        var all = names.Distinct().ToList();
         Assert.NotEmpty(all);
         Assert.True(all.TrueForAll(name => name.IsThere), string.Join("\n", all.Where(name => !name.IsThere).Select(name => $"{name.File}: {name.Name}")));
     }

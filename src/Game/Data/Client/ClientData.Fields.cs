@@ -106,7 +106,7 @@ public partial class ClientData
     public bool notifyTutorial = true;
 
     // Battle, and how fast the computer plays.
-    public TownThemeData[] townThemes = [TownThemeData.Halloween];
+    public TownThemeData[] townThemes = [];
     public float matchmakeTimeout = 60;
     public float aiSpellCastWaitMin = 0.5f;
     public float aiSpellCastWaitMax = 1.5f;
@@ -141,7 +141,7 @@ public partial class ClientData
     public short numSoftGuideBattles = 3;
     public short numSoftGuideChests = 8;
     public float softGuideWaitSec = 1;
-    public OrvAssetPrefab? tutorialScreenBorederPrefab = new("tutorial/prefabs", "TutorialScreenBorder");
+    public OrvAssetPrefab? tutorialScreenBorederPrefab;
     public int questAlertCdSec = 28800;
     public int liveEventAlertCdSec = 28800;
     public int liveEventRankChangeAlertCdSec = 1800;
