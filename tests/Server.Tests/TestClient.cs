@@ -14,11 +14,11 @@ public sealed class TestClient(string address)
     public string Token { get; set; } = "";
 
     /// <summary>A client with an account of its own.</summary>
-    public static async Task<TestClient> Join(string address)
+    public static async Task<TestClient> Join(string address, string language = "")
     {
         var client = new TestClient(address);
         var invitation = await client.Call("OrvAuth", new() { ["action"] = "CreateAccountToken" });
-        var account = await client.Call("OrvAuth", new() { ["action"] = "Create", ["token"] = Text(invitation, "token") });
+        var account = await client.Call("OrvAuth", new() { ["action"] = "Create", ["token"] = Text(invitation, "token"), ["language"] = language });
         client.Id = Text(account, "accountId");
         client.Secret = Text(account, "password");
         client.Token = Text(account, "jwt");

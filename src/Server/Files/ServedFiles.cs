@@ -31,7 +31,7 @@ sealed class ServedFiles(FileLists lists, string buildPassword, Func<string?, st
         string path = context.Request.Path.Value ?? "/";
         if (context.Request.Method is not ("GET" or "HEAD"))
             return End(context, StatusCodes.Status405MethodNotAllowed);
-        if (Pages.Find(path.TrimStart('/')) is { } page)
+        if (Pages.Find(path.TrimStart('/'), context.Request.Query["language"]) is { } page)
             return Results.Text(page, "text/html; charset=utf-8").ExecuteAsync(context);
         if (path == Functions.GameNews.Path)
             return Results.Text(writeNews(context.Request.Query["language"]), "text/plain; charset=utf-8").ExecuteAsync(context);

@@ -1,3 +1,4 @@
+using Orvane.Zarkona.Localize;
 using Orvane.Zarkona.Quest;
 
 namespace Orvane.Zarkona.Server;
@@ -5,10 +6,12 @@ namespace Orvane.Zarkona.Server;
 /// <summary>What a player begins with. Every part is there: clients count on all of them.</summary>
 static class NewPlayer
 {
-    public static Person Make(Call call, uint uid, string id)
+    /// <param name="language">Of the name that the player bears until they choose one.</param>
+    public static Person Make(Call call, uint uid, string id, string language)
     {
         var settings = call.Backend.Settings;
-        call.Records.Add(uid, MakeData(uid, id, call.Now, settings.SkipTutorial));
+        string name = string.Format(LocalizationTable.Translate("PlayerProfile/FirstName", language), uid);
+        call.Records.Add(uid, MakeData(uid, id, name, call.Now, settings.SkipTutorial));
         var who = call.Visit(uid);
         who.Ledger.Grant(MetaSettingsData.Settings.startingUnitTypes!.Select(hero => LootData.Chest.ChestUnit(hero, 0)));
         who.Teams.BegunFor(who.Data);
@@ -32,7 +35,7 @@ static class NewPlayer
                 ChestSlots.Unlock(who.Data.chestUnlocks!.slots![place]!, call);
     }
 
-    static PlayerData MakeData(uint uid, string id, DateTimeOffset now, bool skipTutorial)
+    static PlayerData MakeData(uint uid, string id, string name, DateTimeOffset now, bool skipTutorial)
     {
         var settings = MetaSettingsData.Settings;
         var chests = ChestUnlockClientData.GetData()!;
@@ -40,7 +43,7 @@ static class NewPlayer
         {
             uid = uid,
             id = id,
-            playerName = $"Player {uid}",
+            playerName = name,
             teamLvl = 1,
             createdAt = now,
             updatedAt = now,

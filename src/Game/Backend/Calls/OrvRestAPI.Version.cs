@@ -3,6 +3,7 @@ using Orvane.AccountManagement;
 using Orvane.Engine;
 using Orvane.Util;
 using Orvane.Zarkona;
+using Orvane.Zarkona.Localize;
 
 namespace Orvane;
 
@@ -36,7 +37,12 @@ public sealed partial class OrvRestAPI
     static void CheckBundle(string bundleVersion, string platformName, Action<string?, string?> doneCallback, int redirects)
     {
         OrvDebug.Log("Checking Bundle Version: " + bundleVersion);
-        InvokeRestAPI("BundleVersionChecker", new() { ["clientBundle"] = bundleVersion, ["platform"] = platformName }, (error, reply) =>
+        InvokeRestAPI("BundleVersionChecker", new()
+        {
+            ["clientBundle"] = bundleVersion,
+            ["platform"] = platformName,
+            ["language"] = LocalizationTable.CurrentLanguageCode,
+        }, (error, reply) =>
         {
             if (IsValidErr(error))
             {

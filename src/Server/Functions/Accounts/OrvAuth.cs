@@ -12,12 +12,13 @@ sealed class CreateAccountToken : ServerFunction
 sealed class CreateAccount : ServerFunction
 {
     public string token = "";
+    public string language = "";
 
     internal override int Weight => 20;
 
     protected override void Run()
     {
-        var (id, secret, login) = Backend.Accounts.Create(token, Now, (uid, id) => Backend.Work(call => NewPlayer.Make(call, uid, id)));
+        var (id, secret, login) = Backend.Accounts.Create(token, Now, (uid, id) => Backend.Work(call => NewPlayer.Make(call, uid, id, language)));
         Reply["accountId"] = id;
         Reply["password"] = secret;
         Reply["jwt"] = login;

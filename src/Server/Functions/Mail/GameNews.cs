@@ -10,14 +10,12 @@ sealed class GameNews : ServerFunction
 {
     public const string Path = "/news.txt";
 
-    const string English = "en";
-
     public string language = "";
 
     /// <summary>Plain text: each item is a heading and a line, and an empty line parts it from the next.</summary>
     public static string Write(Call call, string? language)
     {
-        string code = Known(language);
+        string code = Pages.Known(language);
         var (contest, draft, week) = (Calendar.Event(call.Now), Calendar.Draft(call.Now), Calendar.Week(call.Now));
         string[] items =
         [
@@ -34,14 +32,12 @@ sealed class GameNews : ServerFunction
         string Item(string what, string line, params object?[] values) => $"{Say($"News/{what}/Title")}\n{string.Format(Say(line), values)}";
         string Say(string? term) => LocalizationTable.Translate(term ?? "", code);
         string LastDay(Period period) => Day(period.End.AddDays(-1));
-        string Day(DateTimeOffset day) => day.ToString(code == English ? "dddd, d MMMM" : "M", CultureInfo.GetCultureInfo(code));
+        string Day(DateTimeOffset day) => day.ToString(code == Pages.English ? "dddd, d MMMM" : "M", CultureInfo.GetCultureInfo(code));
     }
 
     protected override void Run()
     {
-        Reply["url"] = $"{Body.Origin}{Path}?language={Known(language)}";
+        Reply["url"] = $"{Body.Origin}{Path}?language={Pages.Known(language)}";
         Reply["newsChecksum"] = Calendar.Event(Now).Number.ToString(CultureInfo.InvariantCulture);
     }
-
-    static string Known(string? language) => language != null && LocalizationTable.Speaks(language) ? language : English;
 }

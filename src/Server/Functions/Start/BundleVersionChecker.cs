@@ -4,6 +4,8 @@ namespace Orvane.Zarkona.Server.Functions;
 [Answers("BundleVersionChecker")]
 sealed class BundleVersionChecker : ServerFunction
 {
+    public string language = "";
+
     protected override void Run()
     {
         Reply["clientConfig"] = new ClientConfig
@@ -15,8 +17,8 @@ sealed class BundleVersionChecker : ServerFunction
             googleAdsMode = 1,
             googleAdsIdAndroid = "posters",
         };
-        Reply["termsOfServiceURL"] = Body.Origin + "/terms.html";
-        Reply["privacyPolicyURL"] = Body.Origin + "/privacy.html";
+        Reply["termsOfServiceURL"] = $"{Body.Origin}/terms.html?language={Pages.Known(language)}";
+        Reply["privacyPolicyURL"] = $"{Body.Origin}/privacy.html?language={Pages.Known(language)}";
         Reply["mtLoad"] = "true";
     }
 }
