@@ -8,7 +8,7 @@ public sealed class ClipPlayer : Component
 {
     readonly List<string> queued = [];
 
-    Animator Animator => GetComponent<Animator>()!;
+    Animator Animator => field ??= GetComponent<Animator>()!;
 
     /// <summary>At once, and in place of all that were waiting.</summary>
     public void Play(string clip)

@@ -48,7 +48,7 @@ public sealed partial class UnitView
         bool isEager = abilityReadyVfx_ != null && unit_?.activeAbility?.CanCast() == true;
         unitAnim_?.SetBool("IsEager", isEager);
         if (abilityReadyVfx_ != null)
-            abilityReadyVfx_.GetComponent<CanvasGroup>()?.Alpha = isEager ? 1 : 0;
+            abilityReadyGroup?.Alpha = isEager ? 1 : 0;
     }
 
     void TakeFirstPose()

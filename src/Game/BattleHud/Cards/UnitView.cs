@@ -39,6 +39,7 @@ public sealed partial class UnitView : Component, IUnitView, IUnloadable
 
     [NotCopied] Unit? unit_;
     [NotCopied] GameObject? abilityReadyVfx_;
+    [NotCopied] CanvasGroup? abilityReadyGroup;
 
     public Action<int>? EventUnitClicked { get; set; }
 
@@ -132,6 +133,7 @@ public sealed partial class UnitView : Component, IUnitView, IUnloadable
         {
             abilityReadyVfx_ = new VfxSource(ReadyEffect, null, [new VfxDataUnitUI(unit_.unitTemplateId, unit_.unitSkinId)]).Make(view);
             abilityReadyVfx_?.GetComponent<FollowObject>()?.SetTarget(Transform);
+            abilityReadyGroup = abilityReadyVfx_?.GetComponent<CanvasGroup>();
             AudioTrigger.Play("SFX/Battle/ManaFull");
         }
     }

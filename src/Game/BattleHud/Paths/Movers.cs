@@ -98,9 +98,11 @@ public sealed class MoveOnInvisible : Component
 
     bool wasVisible;
 
+    Renderer? Own => field ??= GetComponent<Renderer>();
+
     protected override void OnLateUpdate()
     {
-        bool isVisible = GetComponent<Renderer>() is { IsVisible: true };
+        bool isVisible = Own is { IsVisible: true };
         if (wasVisible && !isVisible && moveTo != null)
             Transform.Position = moveTo.Position;
         wasVisible = isVisible;

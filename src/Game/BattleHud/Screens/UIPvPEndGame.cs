@@ -107,7 +107,7 @@ public sealed partial class UIPvPEndGame : UIOverlay<UIPvPEndGame>
         doneCallback?.Invoke();
     }
 
-    public void Unload()
+    public override void Unload()
     {
         step?.Stop();
         foreach (var mark in marks)

@@ -8,7 +8,7 @@ using Orvane.Zarkona.Kit;
 namespace Orvane.UI.MetaUI;
 
 /// <summary>Sells the front row. The season says what it shows below the skin; it closes after every attempt.</summary>
-public sealed class UIBattlePassPurchaseDialog : UIOverlay<UIBattlePassPurchaseDialog>, IUnloadable
+public sealed class UIBattlePassPurchaseDialog : UIOverlay<UIBattlePassPurchaseDialog>
 {
     const string Asset = "Overlay_BuyPass";
 
@@ -58,9 +58,9 @@ public sealed class UIBattlePassPurchaseDialog : UIOverlay<UIBattlePassPurchaseD
         });
     }
 
-    public void Unload()
+    public override void Unload()
     {
-        Pass?.onInitialized -= Initialize;
+        base.Unload();
         anchorContent.Unload();
         skinInfo.Unload();
     }
@@ -78,17 +78,7 @@ public sealed class UIBattlePassPurchaseDialog : UIOverlay<UIBattlePassPurchaseD
         Initialize();
     }
 
-    protected override void OnClosed()
-    {
-        base.OnClosed();
-        Unload();
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        Pass?.onInitialized -= Initialize;
-    }
+    protected override void Detach() => Pass?.onInitialized -= Initialize;
 
     [Template(UIBattlePassView.Bundle, Asset)]
     static GameObject Make()

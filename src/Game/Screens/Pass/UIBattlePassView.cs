@@ -9,7 +9,7 @@ using Orvane.Zarkona.Kit;
 namespace Orvane.UI.MetaUI;
 
 /// <summary>The season's pass: its skin and its time, what earns points, the money box, and the tiers. All claims go to the server from here.</summary>
-public sealed partial class UIBattlePassView : UIOverlay<UIBattlePassView>, IUnloadable
+public sealed partial class UIBattlePassView : UIOverlay<UIBattlePassView>
 {
     public UITimer seasonTimer = null!;
     public UIUnitInfo skinUnitInfo = null!;
@@ -134,10 +134,10 @@ public sealed partial class UIBattlePassView : UIOverlay<UIBattlePassView>, IUnl
         UIBattlePassBankClaimDialog.Open(goldBankClaimDialogPrefab);
     }
 
-    public void Unload()
+    public override void Unload()
     {
         shownSeason = null;
-        Pass?.onInitialized -= Reload;
+        base.Unload();
         StopTasks();
         Array.ForEach<IUnloadable>([skinUnitInfo, seasonTimer, pointConvert, uiBank, pointProgress, scroller], static part => part.Unload());
     }
@@ -161,17 +161,7 @@ public sealed partial class UIBattlePassView : UIOverlay<UIBattlePassView>, IUnl
             UpdateSeasonTimer();
     }
 
-    protected override void OnClosed()
-    {
-        base.OnClosed();
-        Unload();
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        Pass?.onInitialized -= Reload;
-    }
+    protected override void Detach() => Pass?.onInitialized -= Reload;
 
     void Refresh(bool isJumpToFocus)
     {

@@ -8,7 +8,7 @@ using Orvane.Zarkona.Quest;
 namespace Orvane.UI.MetaUI;
 
 /// <summary>The page of the daily quests and, while one runs, of the event's rewards. It does not close before the server has answered.</summary>
-public sealed class UIQuestView : UIOverlay<UIQuestView>, IUnloadable
+public sealed class UIQuestView : UIOverlay<UIQuestView>
 {
     public const string Bundle = "meta/quests/prefabs", Asset = "Overlay_Quests";
     const string pleaseWaitId_ = "UIQuestView.Close";
@@ -69,10 +69,10 @@ public sealed class UIQuestView : UIOverlay<UIQuestView>, IUnloadable
             MetaManager.HidePleaseWaitCanvas(pleaseWaitId_);
     }
 
-    public void Unload()
+    public override void Unload()
     {
+        base.Unload();
         SetIsLoading(false);
-        LiveEventsSubManager.instance?.onInitialized -= FollowEvent;
         uiQuestDaily.Unload();
         uiQuestLiveEvents.Unload();
     }
@@ -117,15 +117,8 @@ public sealed class UIQuestView : UIOverlay<UIQuestView>, IUnloadable
         uiQuestLiveEvents.OnUnfocus();
     }
 
-    protected override void OnClosed()
+    protected override void Detach()
     {
-        base.OnClosed();
-        Unload();
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
         ShowPleaseWait(false);
         LiveEventsSubManager.instance?.onInitialized -= FollowEvent;
     }

@@ -15,7 +15,7 @@ public sealed partial class UIBattleSceneTutorial
     {
         var layer = GameObject.WithRect(Asset).AddComponent<UIBattleSceneTutorial>();
         var content = layer.content = Build.Group(layer, "Content").Fill();
-        content.GameObject.AddComponent<CanvasGroup>(static group => group.BlocksRaycasts = false);
+        layer.contentGroup = content.GameObject.AddComponent<CanvasGroup>(static group => group.BlocksRaycasts = false);
         layer.lit = Build.Group(content, "Lit");
         var frames = Build.Group(content, "Highlights").Fill();
         layer.highlightWidget = frames.GameObject.AddComponent<UIWidget>(static widget =>

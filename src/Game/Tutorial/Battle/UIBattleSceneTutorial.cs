@@ -20,6 +20,7 @@ public sealed partial class UIBattleSceneTutorial : Component, IUnloadable
     const float Reach = 100;
 
     public RectTransform content = null!;
+    public CanvasGroup contentGroup = null!;
     public BattleUnitSpeechBubble battleUnitSpeechBubble = null!;
     public SpeechBubble bottomTeamSpeechBubble = null!, topTeamSpeechBubble = null!;
     public UIWidget highlightWidget = null!;
@@ -121,7 +122,7 @@ public sealed partial class UIBattleSceneTutorial : Component, IUnloadable
         if (wasBattleOn && !isOn)
             BreakOff();
         wasBattleOn = isOn;
-        content.GetComponent<CanvasGroup>()!.Alpha = isOn ? 1 : 0;
+        contentGroup.Alpha = isOn ? 1 : 0;
         if (overlay != null)
             overlay.spotlight.ShineOn(isOn && Gesture != null ? lit : null);
         FreeForgottenPlayer();

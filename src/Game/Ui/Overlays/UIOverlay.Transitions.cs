@@ -56,6 +56,8 @@ public partial class UIOverlay
     {
         openState = OpenState.Closed;
         _OnSort(false, false);
+        if (!StaysLoaded)
+            Live(nameof(Unload), Unload);
         Live(nameof(OnClosed), OnClosed);
     }
 

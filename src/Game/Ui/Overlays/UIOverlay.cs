@@ -7,7 +7,7 @@ namespace Orvane.UI.MetaUI;
 /// A screen, dialog or menu on the screen stack. It says how it wants to be shown and hears of its life; the controller
 /// decides what opens and closes, and the view plays it.
 /// </summary>
-public partial class UIOverlay : Component
+public partial class UIOverlay : Component, IUnloadable
 {
     public enum OpenState
     {
@@ -112,6 +112,9 @@ public partial class UIOverlay : Component
         }
     }
 
+    /// <summary>Closing does not unload it, so that it is back at once.</summary>
+    protected virtual bool StaysLoaded => false;
+
     static UIOverlayController Controller => UIOverlayController.instance!;
 
     public virtual void Open() => Controller.OpenOverlay(this);
@@ -142,6 +145,9 @@ public partial class UIOverlay : Component
 
     /// <summary>The status bar slides in only when it is.</summary>
     public virtual bool IsDoneLoading() => true;
+
+    /// <summary>Gives back what it shows: whenever it has closed, before anybody hears of that and may open it again. Detaches it too.</summary>
+    public virtual void Unload() => Detach();
 
     /// <summary>Calls back once: in the frame after the next close began, or when that close is done.</summary>
     public void AppendOnCloseOneTimeCallback(Action? callback, bool isAfterClose) =>
@@ -205,9 +211,19 @@ public partial class UIOverlay : Component
 
     protected override void OnDestroyed()
     {
-        if (!FrameLoop.IsQuitting)
-            UIOverlayController.instance?._OnOverlayDestroy(this);
+        LeaveStack();
+        Detach();
     }
+
+    /// <summary>One that was opened under a scene on its way out never woke, but is on the stack all the same.</summary>
+    protected override void OnDestroyedAsleep()
+    {
+        if (isWanted)
+            LeaveStack();
+    }
+
+    /// <summary>Lets go of services and wait screens: on unloading, and on being destroyed, when its own parts are gone already.</summary>
+    protected virtual void Detach() { }
 
     /// <summary>It begins to open. Overrides of these six call their base.</summary>
     protected virtual void OnOpen()
@@ -240,5 +256,11 @@ public partial class UIOverlay : Component
         onClosed.Raise(this);
         for (int left = m_onAfterCloseCallbackQueue?.Count ?? 0; left > 0 && m_onAfterCloseCallbackQueue!.TryDequeue(out var callback); left--)
             callback?.Invoke();
+    }
+
+    void LeaveStack()
+    {
+        if (!FrameLoop.IsQuitting)
+            UIOverlayController.instance?._OnOverlayDestroy(this);
     }
 }

@@ -151,4 +151,48 @@ public sealed class InterruptionTests : StageTest
             Assert.InRange(Finger.Find<Plate>("Bubble").Rect.WorldRect.Y - y, 0, 200);
         }
     }
+
+    [Fact]
+    public void A_dialog_that_was_opened_under_a_leaving_scene_leaves_the_stack_with_it()
+    {
+        var leaving = Build.Group(lobby).GameObject;
+        leaving.SetActive(false);
+        var template = Templates.Build(static () => Build.Dialog<UIOverlay>("Late", "", 800).Screen.GameObject).GetComponent<UIOverlay>();
+        Overlays.CreateOrOpenOverlay(template, leaving.Transform);
+        leaving.DestroyNow();
+        Tell("cold").Close();
+        Settle();
+        Assert.Equal([lobby], Overlays.GetAllOpenedOverlays());
+    }
+
+    [Fact]
+    public void A_screen_that_is_opened_again_as_it_closes_keeps_what_it_has_just_loaded()
+    {
+        var menu = Create(static () => Build.Dialog<Menu>("Menu", "", 800).Screen);
+        menu.OpenInstant();
+        menu.AppendOnCloseOneTimeCallback(menu.OpenInstant, isAfterClose: true);
+        menu.CloseInstant();
+        Assert.Equal("load detach unload load ", menu.Diary);
+        menu.GameObject.DestroyNow();
+        Assert.EndsWith("load detach ", menu.Diary);
+    }
+
+    sealed class Menu : UIOverlay
+    {
+        public string Diary = "";
+
+        public override void Unload()
+        {
+            base.Unload();
+            Diary += "unload ";
+        }
+
+        protected override void OnOpen()
+        {
+            base.OnOpen();
+            Diary += "load ";
+        }
+
+        protected override void Detach() => Diary += "detach ";
+    }
 }

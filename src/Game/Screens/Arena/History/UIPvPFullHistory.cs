@@ -11,6 +11,8 @@ public sealed class UIPvPFullHistory : UIOverlay<UIPvPFullHistory>
 
     public UIPvPHistory historyList = null!;
 
+    public override void Unload() => historyList.Unload();
+
     protected override void OnOpen()
     {
         base.OnOpen();
@@ -19,12 +21,6 @@ public sealed class UIPvPFullHistory : UIOverlay<UIPvPFullHistory>
             if (error == null && this != null && isOpen)
                 historyList.SetHistory(battles);
         });
-    }
-
-    protected override void OnClosed()
-    {
-        base.OnClosed();
-        historyList.Unload();
     }
 
     [Template(Bundle, Asset)]
@@ -56,6 +52,8 @@ public sealed class UIPvPDefendHistory : UIOverlay<UIPvPDefendHistory>
         UIPvPHistoryEntry.ShowChange(totalMmrChangeText, history?.GetMyMMRDelta() ?? 0);
     }
 
+    public override void Unload() => historyList.Unload();
+
     protected override void OnOpen()
     {
         base.OnOpen();
@@ -77,12 +75,6 @@ public sealed class UIPvPDefendHistory : UIOverlay<UIPvPDefendHistory>
         PvPManager.instance?.ClientPredictAckPvPHistory();
         m_entry = null;
         base.OnClose();
-    }
-
-    protected override void OnClosed()
-    {
-        base.OnClosed();
-        historyList.Unload();
     }
 
     [Template(UIPvPFullHistory.Bundle, Asset)]

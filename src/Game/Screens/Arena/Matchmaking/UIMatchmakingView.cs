@@ -13,7 +13,7 @@ namespace Orvane.UI.MetaUI;
 /// Between the lobby and a battle: finds an opponent, lets the player choose a team, and enters, by itself when the time is up.
 /// A revenge has no time limit and no other opponent, and may be left without a question.
 /// </summary>
-public sealed partial class UIMatchmakingView : UIOverlay<UIMatchmakingView>, IUnloadable
+public sealed partial class UIMatchmakingView : UIOverlay<UIMatchmakingView>
 {
     enum Phase { Searching, Waiting, Rerolling, Leaving }
 
@@ -134,7 +134,7 @@ public sealed partial class UIMatchmakingView : UIOverlay<UIMatchmakingView>, IU
 
     public void OnPlayerSlotClick(int teamIndex, int slotIndex) => uiPlayerUnits.uiTeamPreset.OpenTooltip(slotIndex);
 
-    public void Unload()
+    public override void Unload()
     {
         uiPvpTarget.Unload();
         uiPlayer.Unload();
@@ -170,12 +170,6 @@ public sealed partial class UIMatchmakingView : UIOverlay<UIMatchmakingView>, IU
     {
         base.OnDisabled();
         minSelectTeamTime_ ??= Time.Now;
-    }
-
-    protected override void OnClosed()
-    {
-        base.OnClosed();
-        Unload();
     }
 
     /// <summary>The player's own side is there from the start, so that a team can be chosen meanwhile.</summary>

@@ -11,12 +11,13 @@ public sealed class ArenaCloth : Component
     Quilting from, to;
     float length, left;
 
+    Shade Ground => field ??= GetComponent<Shade>()!;
+
     public void Show(ArenaTier? arena, float seconds)
     {
-        var ground = GetComponent<Shade>()!;
-        (from, to, length, left) = (new(ground.Top, ground.Bottom), ColorsOf(arena), seconds, seconds);
+        (from, to, length, left) = (new(Ground.Top, Ground.Bottom), ColorsOf(arena), seconds, seconds);
         if (seconds <= 0)
-            (ground.Top, ground.Bottom) = to;
+            (Ground.Top, Ground.Bottom) = to;
     }
 
     protected override void OnUpdate()
@@ -24,8 +25,7 @@ public sealed class ArenaCloth : Component
         if (left <= 0)
             return;
         left = Math.Max(0, left - Time.Delta);
-        var ground = GetComponent<Shade>()!;
-        (ground.Top, ground.Bottom) = (Color.Lerp(to.Top, from.Top, left / length), Color.Lerp(to.Bottom, from.Bottom, left / length));
+        (Ground.Top, Ground.Bottom) = (Color.Lerp(to.Top, from.Top, left / length), Color.Lerp(to.Bottom, from.Bottom, left / length));
     }
 
     static Quilting ColorsOf(ArenaTier? arena) => ArenaGround.PlaceOf(arena) switch

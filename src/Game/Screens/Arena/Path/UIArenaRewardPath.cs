@@ -9,7 +9,7 @@ namespace Orvane.UI.MetaUI;
 /// The season's arenas as one road, the highest on top, along a rail that is filled up to the player's trophies.
 /// It opens where the player stands, and glides on to the lowest reward that waits.
 /// </summary>
-public sealed partial class UIArenaRewardPath : UIOverlay<UIArenaRewardPath>, IScrollerDataSource, IUnloadable
+public sealed partial class UIArenaRewardPath : UIOverlay<UIArenaRewardPath>, IScrollerDataSource
 {
     public enum CellType { Header = 0, CardsUnlock = 1, SubTierReward = 2, TierDivider = 3, ChallengerDivider = 4 }
 
@@ -69,7 +69,7 @@ public sealed partial class UIArenaRewardPath : UIOverlay<UIArenaRewardPath>, IS
         cloth.Show(CurrentPlayer.arenaTier, 0);
     }
 
-    public void Unload()
+    public override void Unload()
     {
         scroller.Unload();
         cellDataList_ = null;
@@ -126,12 +126,6 @@ public sealed partial class UIArenaRewardPath : UIOverlay<UIArenaRewardPath>, IS
             && progress.IsRewardsUnlocked(row.arenaTier.tier, step.subTier) && !progress.IsRewardsClaimed(row.arenaTier.tier, step.subTier))
             is { arenaSubTier: not null } waiting)
             ScrollTo(waiting.arenaTier, waiting.arenaSubTier);
-    }
-
-    protected override void OnClosed()
-    {
-        base.OnClosed();
-        Unload();
     }
 
     protected override void OnLateUpdate()

@@ -7,7 +7,7 @@ using Orvane.Zarkona.Kit;
 namespace Orvane.UI.MetaUI;
 
 /// <summary>Celebrates a new arena: its picture, the step up, and the heroes who can be found from now on.</summary>
-public sealed class UIArenaPromotionView : UIOverlayDialog, IUnloadable
+public sealed class UIArenaPromotionView : UIOverlayDialog
 {
     public const string Asset = "Overlay_ArenaPromotion";
 
@@ -32,7 +32,7 @@ public sealed class UIArenaPromotionView : UIOverlayDialog, IUnloadable
         LayoutPass.Mark(column.GameObject);
     }
 
-    public void Unload()
+    public override void Unload()
     {
         poster.Unload();
         unlockLinePool.ReleaseAll();
@@ -43,12 +43,6 @@ public sealed class UIArenaPromotionView : UIOverlayDialog, IUnloadable
         base.OnOpened();
         confetti.Play();
         AudioManagerMeta.PlaySFX(SFX.EventGood);
-    }
-
-    protected override void OnClosed()
-    {
-        base.OnClosed();
-        Unload();
     }
 
     [Template(UIArenaRewardPath.Bundle, Asset)]

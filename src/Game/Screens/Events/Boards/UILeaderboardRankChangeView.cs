@@ -14,7 +14,7 @@ namespace Orvane.UI.MetaUI;
 /// After a battle: the player's row lifts off, travels from its old rank to its new one while those that it passes make room,
 /// and sets down. All of it follows from the time alone, so it ends by itself whatever a frame does; a tap ends it sooner.
 /// </summary>
-public sealed class UILeaderboardRankChangeView : UIOverlay<UILeaderboardRankChangeView>, IScrollerDataSource, IUnloadable
+public sealed class UILeaderboardRankChangeView : UIOverlay<UILeaderboardRankChangeView>, IScrollerDataSource
 {
     const float Pitch = Sizes.RowHeight + Sizes.DenseGap, Lift = 1.05f;
 
@@ -68,7 +68,7 @@ public sealed class UILeaderboardRankChangeView : UIOverlay<UILeaderboardRankCha
 
     public void TriggerSetFinalRank() => myEntry.SetRank(endRank_);
 
-    public void Unload()
+    public override void Unload()
     {
         StopTasks();
         cheer.GameObject.SetActive(false);
@@ -100,12 +100,6 @@ public sealed class UILeaderboardRankChangeView : UIOverlay<UILeaderboardRankCha
     {
         base.OnOpen();
         StartTask(Play());
-    }
-
-    protected override void OnClosed()
-    {
-        base.OnClosed();
-        Unload();
     }
 
     bool IsPassed(int index) =>

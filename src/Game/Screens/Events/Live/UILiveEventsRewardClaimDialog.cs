@@ -7,7 +7,7 @@ using Orvane.Zarkona.LiveEvents;
 namespace Orvane.UI.MetaUI;
 
 /// <summary>An event is over: the player's final rank, what it has won, and the button that takes it.</summary>
-public sealed class UILiveEventsRewardClaimDialog : UIOverlay<UILiveEventsRewardClaimDialog>, IUnloadable
+public sealed class UILiveEventsRewardClaimDialog : UIOverlay<UILiveEventsRewardClaimDialog>
 {
     public static OrvAssetPrefab Prefab => new(UIMainPageLeaderboard.Bundle, "Overlay_EventRewards");
 
@@ -54,16 +54,10 @@ public sealed class UILiveEventsRewardClaimDialog : UIOverlay<UILiveEventsReward
         }
     }
 
-    public void Unload()
+    public override void Unload()
     {
         rewards_ = null;
         rewardsPool.ReleaseAll();
-    }
-
-    protected override void OnClosed()
-    {
-        base.OnClosed();
-        Unload();
     }
 
     /// <summary>The event's banner with its name, and below it a stage for rewards with the words that head it.</summary>

@@ -72,6 +72,15 @@ public sealed partial class UIHeroInfo : UIOverlay<UIHeroInfo>
         view.SetIsReadyToClose();
     }
 
+    public override void Unload()
+    {
+        base.Unload();
+        unitInfoBefore.Unload();
+        unitInfoAfter.Unload();
+        skinSelection.Unload();
+        (m_playerUnit, m_predictData) = (null, null);
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -107,21 +116,7 @@ public sealed partial class UIHeroInfo : UIOverlay<UIHeroInfo>
         onSkinChanged?.Invoke(hero.id);
     }
 
-    protected override void OnClosed()
-    {
-        base.OnClosed();
-        DataManager.instance?.onPlayerDataChanged -= OnPlayerDataChanged;
-        unitInfoBefore.Unload();
-        unitInfoAfter.Unload();
-        skinSelection.Unload();
-        (m_playerUnit, m_predictData) = (null, null);
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        DataManager.instance?.onPlayerDataChanged -= OnPlayerDataChanged;
-    }
+    protected override void Detach() => DataManager.instance?.onPlayerDataChanged -= OnPlayerDataChanged;
 
     void OnPlayerDataChanged(PlayerData? player)
     {

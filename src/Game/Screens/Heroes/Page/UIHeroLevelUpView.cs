@@ -74,10 +74,10 @@ public sealed class UIHeroLevelUpView : UIOverlay<UIHeroLevelUpView>
         MetaUIManager.DisplayErrorFloatingText(ScriptLocalization.HeroInfo.LevelRefused);
     }
 
-    public void Unload()
+    public override void Unload()
     {
         countdown?.Stop();
-        StopWaiting();
+        base.Unload();
         (unitBefore_, unitAfter_) = (null, null);
         foreach (var part in (UIUnitInfo[])[updatedUnitInfo, diffUnitInfo, shardProgress])
             part.Unload();
@@ -101,14 +101,9 @@ public sealed class UIHeroLevelUpView : UIOverlay<UIHeroLevelUpView>
         if (gained != null)
             LootGainManager.instance?.PlayLootGain(gained);
         base.OnClosed();
-        Unload();
     }
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        StopWaiting();
-    }
+    protected override void Detach() => StopWaiting();
 
     void Begin()
     {

@@ -5,7 +5,7 @@ using Orvane.Zarkona.Kit;
 namespace Orvane.UI.MetaUI;
 
 /// <summary>A list of the player's heroes over a screen. The one that is chosen takes a place in a team.</summary>
-public sealed class UIUnitSelectHover : UIOverlay, IScrollerDataSource, IUnloadable
+public sealed class UIUnitSelectHover : UIOverlay, IScrollerDataSource
 {
     public enum UnitType { Player = 0, Ally = 1 }
 
@@ -69,7 +69,7 @@ public sealed class UIUnitSelectHover : UIOverlay, IScrollerDataSource, IUnloada
         m_isDirty = false;
     }
 
-    public void Unload()
+    public override void Unload()
     {
         if (!m_isLoaded)
             return;

@@ -64,6 +64,12 @@ public sealed class EditTeamView : UIOverlay<EditTeamView>
         return isWrong;
     }
 
+    public override void Unload()
+    {
+        unitToSwapInfo.Unload();
+        uiTeamPreset.Unload();
+    }
+
     protected override void OnCreated()
     {
         base.OnCreated();
@@ -82,13 +88,6 @@ public sealed class EditTeamView : UIOverlay<EditTeamView>
             Store.SetUnits(initialTeam_, teamIndex_);
         if (!Team.SequenceEqual(initialTeam_))
             Store.SaveUnits();
-    }
-
-    protected override void OnClosed()
-    {
-        base.OnClosed();
-        unitToSwapInfo.Unload();
-        uiTeamPreset.Unload();
     }
 
     void Place(int slot)

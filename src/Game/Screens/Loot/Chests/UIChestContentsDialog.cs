@@ -10,7 +10,7 @@ using ObjectType = Orvane.UI.MetaUI.UIObjectPoolManager.ObjectType;
 namespace Orvane.UI.MetaUI;
 
 /// <summary>The chests of one arena, in lines. Each says what lies in it when it is pressed.</summary>
-public class UIChestContentsDialog : UIOverlay, IUnloadable
+public class UIChestContentsDialog : UIOverlay
 {
     public const string Asset = "Overlay_ChestContents";
 
@@ -37,7 +37,7 @@ public class UIChestContentsDialog : UIOverlay, IUnloadable
         }
     }
 
-    public virtual void Unload() => rewardLinePrefabPool.ReleaseAll();
+    public override void Unload() => rewardLinePrefabPool.ReleaseAll();
 
     public virtual string GetHeaderText() => ScriptLocalization.Get("MainView/ArenaPath/BattleRewards");
 
@@ -45,12 +45,6 @@ public class UIChestContentsDialog : UIOverlay, IUnloadable
     {
         if (rewardLinePrefabPool.GetActiveObject<UIArenaPathChestLine>(chestLineStartIndex)?.GetChestUI(chestIndex) is { } pressed)
             ItemTooltips.Open<UIZarkonaChest>(ObjectType.ZarkonaChestTooltip, pressed, bubble => bubble.Initialize(chest));
-    }
-
-    protected override void OnClosed()
-    {
-        base.OnClosed();
-        Unload();
     }
 
     [Template(UIChestUnlockDialog.Bundle, Asset)]

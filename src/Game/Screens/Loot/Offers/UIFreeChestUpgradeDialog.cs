@@ -6,7 +6,7 @@ using Orvane.Zarkona.Kit;
 namespace Orvane.UI.MetaUI;
 
 /// <summary>Offers a better chest for an ad. Whoever says no, or only closes it, gets the plain one.</summary>
-public class UIFreeChestUpgradeDialog : UIOverlayDialog<UIFreeChestUpgradeDialog>, IUnloadable
+public class UIFreeChestUpgradeDialog : UIOverlayDialog<UIFreeChestUpgradeDialog>
 {
     public delegate void DoneDelegate(bool isWatchedAd);
 
@@ -33,7 +33,7 @@ public class UIFreeChestUpgradeDialog : UIOverlayDialog<UIFreeChestUpgradeDialog
         dialog.acceptButton!.buttonText!.Text = ScriptLocalization.Get(isSpared ? "Ad/Take" : "Store/Watch");
     }
 
-    public virtual void Unload()
+    public override void Unload()
     {
         foreach (var part in (IUnloadable?[])[uiBaseChest, uiUpgradeChest, uiBaseCost, uiUpgradeCost])
             part?.Unload();
@@ -50,12 +50,6 @@ public class UIFreeChestUpgradeDialog : UIOverlayDialog<UIFreeChestUpgradeDialog
     {
         base.OnRejected(dialog);
         onDone_?.Invoke(isWatchedAd: false);
-    }
-
-    protected override void OnClosed()
-    {
-        base.OnClosed();
-        Unload();
     }
 
     [Template(UIChestUnlockDialog.Bundle, Asset)]

@@ -95,10 +95,9 @@ public sealed partial class UIChestOpeningView : UIOverlay<UIChestOpeningView>, 
         ceremonyCoroutine_ = UIOverlayController.instance!.StartTask(PlayCeremony());
     }
 
-    public void Unload()
+    public override void Unload()
     {
-        ceremonyCoroutine_?.Stop();
-        StopWaiting();
+        base.Unload();
         (items, ZKChest, curPage_) = (null, null, null);
         IsPlaying = isZarkonaChestInitialized_ = isHaveLuckyDraw_ = isClose_ = false;
         foreach (var page in (UIChestOpeningPage[])[chestPage, itemListPage, .. cacheItemPages_])
@@ -142,23 +141,21 @@ public sealed partial class UIChestOpeningView : UIOverlay<UIChestOpeningView>, 
         SetTune(isOn: false);
     }
 
-    protected override void OnClosed()
-    {
-        Unload();
-        base.OnClosed();
-    }
-
     protected override void OnUpdate()
     {
         if (RawInput.WentDown(Key.Escape) && UIOverlayController.instance!.IsFrontOverlay(this))
             Press();
     }
 
+    protected override void Detach()
+    {
+        ceremonyCoroutine_?.Stop();
+        StopWaiting();
+    }
+
     protected override void OnDestroyed()
     {
         base.OnDestroyed();
-        ceremonyCoroutine_?.Stop();
-        StopWaiting();
         if (isTunePlaying)
             AudioManagerMeta.Stop(Tune);
     }

@@ -31,14 +31,11 @@ public sealed class UILanguageSelection : UIOverlay<UILanguageSelection>, IScrol
         languageScroller.JumpToDataIndex(Math.Max(0, GetIndexByLanguage(CurrentLanguage)));
     }
 
-    public void Unload()
+    public override void Unload()
     {
         m_isLoaded = false;
-        if (languageScroller != null)
-            languageScroller.Unload();
-        if (m_languageCellViewPrefab != null)
-            cellViewPool.prefab!.Unload(m_languageCellViewPrefab.GameObject);
-        m_languageCellViewPrefab = null;
+        languageScroller.Unload();
+        base.Unload();
     }
 
     public void OnCellViewSelected(string language)
@@ -84,16 +81,11 @@ public sealed class UILanguageSelection : UIOverlay<UILanguageSelection>, IScrol
         Initialize();
     }
 
-    protected override void OnClosed()
+    protected override void Detach()
     {
-        base.OnClosed();
-        Unload();
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        Unload();
+        if (m_languageCellViewPrefab != null)
+            cellViewPool.prefab!.Unload(m_languageCellViewPrefab.GameObject);
+        m_languageCellViewPrefab = null;
     }
 
     [Template(Bundle, Asset)]

@@ -78,11 +78,7 @@ public sealed class UINameChangeDialog : UIOverlayDialog
         input.ActivateInputField();
     }
 
-    protected override void OnClosed()
-    {
-        base.OnClosed();
-        MetaManager.HidePleaseWaitCanvas(WaitId);
-    }
+    protected override void Detach() => MetaManager.HidePleaseWaitCanvas(WaitId);
 
     protected override void OnAccepted(UIDialog dialog)
     {

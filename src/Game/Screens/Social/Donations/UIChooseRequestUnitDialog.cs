@@ -57,7 +57,7 @@ public sealed class UIChooseRequestUnitDialog : UIOverlayDialog<UIChooseRequestU
         dialog.Accept();
     }
 
-    public void Unload()
+    public override void Unload()
     {
         unitListScroller.Unload();
         ReleaseCapacity();
@@ -93,12 +93,6 @@ public sealed class UIChooseRequestUnitDialog : UIOverlayDialog<UIChooseRequestU
     }
 
     // Not at the start of closing: the cards would be gone while the paper still shows.
-    protected override void OnClosed()
-    {
-        base.OnClosed();
-        Unload();
-    }
-
     void OnPlayerDataChanged(PlayerData? playerData)
     {
         if (isInFocus)

@@ -33,7 +33,7 @@ public sealed class UIDonationReceivedDialog : UIOverlay
 
     public void OnCardGained(int count) => cardGainedCount?.value += count;
 
-    public void Unload()
+    public override void Unload()
     {
         unitInfo?.Unload();
         unitShardGain?.Unload();
@@ -44,12 +44,6 @@ public sealed class UIDonationReceivedDialog : UIOverlay
     {
         base.OnOpened();
         unitShardGain?.Play();
-    }
-
-    protected override void OnClosed()
-    {
-        base.OnClosed();
-        Unload();
     }
 
     [Template(UIMainPageSocial.Bundle, "DonationReceivedDialog")]

@@ -33,7 +33,7 @@ public sealed class UIMailGuildInviteDialog : UIOverlayDialog<UIMailGuildInviteD
         uiGuildProfile.Load();
     }
 
-    public void Unload()
+    public override void Unload()
     {
         mail_ = null;
         uiGuildProfile.Unload();
@@ -45,26 +45,20 @@ public sealed class UIMailGuildInviteDialog : UIOverlayDialog<UIMailGuildInviteD
         Load();
     }
 
-    protected override void OnClosed()
-    {
-        base.OnClosed();
-        uiGuildProfile.Unload();
-    }
-
     protected override void OnAccepted(UIDialog dialog)
     {
-        base.OnAccepted(dialog);
         Guilds()?.AcceptPersonalMail(mail_, static error =>
         {
             if (string.IsNullOrEmpty(error) && UIMailboxView.instance is { isOpen: true } mailbox)
                 mailbox.Close();
         });
+        base.OnAccepted(dialog);
     }
 
     protected override void OnRejected(UIDialog dialog)
     {
-        base.OnRejected(dialog);
         Guilds()?.RejectPersonalMail(mail_);
+        base.OnRejected(dialog);
     }
 
     static GuildsSubManager? Guilds()

@@ -53,7 +53,7 @@ public sealed class UIMailMessageDialog : UIOverlay<UIMailMessageDialog>
         LayoutPass.Mark(parcel.GameObject);
     }
 
-    public void Unload()
+    public override void Unload()
     {
         mail_ = null;
         ShowGifts([]);

@@ -16,7 +16,9 @@ public sealed class UIMailboxView : UIOverlay<UIMailboxView>
 
     public static OrvAssetPrefab Prefab => new(Bundle, Asset);
 
-    public void Unload()
+    protected override bool StaysLoaded => true;
+
+    public override void Unload()
     {
         m_messageView?.Unload();
         messageViewLoadWidget.Unload();

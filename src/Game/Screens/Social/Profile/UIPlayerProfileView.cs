@@ -54,6 +54,12 @@ public sealed class UIPlayerProfileView : UIOverlay<UIPlayerProfileView>
         });
     }
 
+    public override void Unload()
+    {
+        base.Unload();
+        m_playerInfo?.Unload();
+    }
+
     protected override void OnOpen()
     {
         base.OnOpen();
@@ -67,17 +73,12 @@ public sealed class UIPlayerProfileView : UIOverlay<UIPlayerProfileView>
             Reload();
     }
 
-    protected override void OnClosed()
+    protected override void Detach()
     {
-        base.OnClosed();
-        m_playerInfo?.Unload();
-        Forget();
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        Forget();
+        DataManager.instance?.onPlayerDataChanged -= OnPlayerDataChanged;
+        Follow(null);
+        (m_uid, m_playerId, m_isLoaded, shownGid) = (0, null, false, 0);
+        requests++;
     }
 
     void SetPlayer(uint uid, string? playerId)
@@ -87,14 +88,6 @@ public sealed class UIPlayerProfileView : UIOverlay<UIPlayerProfileView>
         (m_uid, m_playerId, m_isDirty) = (uid, playerId, true);
         if (m_isLoaded)
             Load();
-    }
-
-    void Forget()
-    {
-        DataManager.instance?.onPlayerDataChanged -= OnPlayerDataChanged;
-        Follow(null);
-        (m_uid, m_playerId, m_isLoaded, shownGid) = (0, null, false, 0);
-        requests++;
     }
 
     void Follow(GuildsSubManager? service)

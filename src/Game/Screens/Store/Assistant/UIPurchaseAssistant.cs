@@ -11,7 +11,7 @@ using Orvane.Zarkona.Localize;
 namespace Orvane.UI.MetaUI;
 
 /// <summary>Comes up in place of a refusal when gold or gems are short, with the pack that is just enough and the largest.</summary>
-public sealed class UIPurchaseAssistant : UIOverlayDialog, IUnloadable
+public sealed class UIPurchaseAssistant : UIOverlayDialog
 {
     const string Asset = "Overlay_PurchaseAssistant";
 
@@ -37,7 +37,7 @@ public sealed class UIPurchaseAssistant : UIOverlayDialog, IUnloadable
             .SelectMany(static option => (LootData.Chest?[])[option.marketItem?.GetItem(), option.marketItem?.GetCost()]).OfType<LootData.Chest>()
             .Aggregate(default(UIPlayerStatus.StatusType), static (shown, item) => shown | UIPlayerStatus.GetStatusByLootSpecType(item.specType));
 
-    public void Unload()
+    public override void Unload()
     {
         foreach (var option in uiOptions)
         {
@@ -52,12 +52,6 @@ public sealed class UIPurchaseAssistant : UIOverlayDialog, IUnloadable
         base.OnOpen();
         if (m_missingLoot != null)
             Load();
-    }
-
-    protected override void OnClosed()
-    {
-        base.OnClosed();
-        Unload();
     }
 
     void Load()

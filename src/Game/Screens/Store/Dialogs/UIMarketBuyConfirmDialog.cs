@@ -7,7 +7,7 @@ using Orvane.Zarkona;
 namespace Orvane.UI.MetaUI;
 
 /// <summary>Shows an item and asks whether to buy it; its opener then sets the price. Without an id it only shows the item.</summary>
-public abstract class UIMarketBuyConfirmDialog : UIDialogGeneric, IUnloadable
+public abstract class UIMarketBuyConfirmDialog : UIDialogGeneric
 {
     /// <summary>The words and the buttons.</summary>
     public GameObject[] question = [];
@@ -30,7 +30,7 @@ public abstract class UIMarketBuyConfirmDialog : UIDialogGeneric, IUnloadable
     /// <summary>Without the question only the item is left, and the way out.</summary>
     public void ShowQuestion(bool isShown) => Array.ForEach(question, part => part.SetActive(isShown));
 
-    public virtual void Unload() => OnUnload();
+    public override void Unload() => OnUnload();
 
     protected virtual void OnInitialize() { }
 
@@ -40,12 +40,6 @@ public abstract class UIMarketBuyConfirmDialog : UIDialogGeneric, IUnloadable
     {
         base.OnAccepted(dialog);
         dialog.acceptButton?.buttonState = ButtonState.Disabled;
-    }
-
-    protected override void OnClosed()
-    {
-        base.OnClosed();
-        Unload();
     }
 
     void Show(IMarketItem? marketItem, string? uuid, LootData.Chest? chest, string? title)

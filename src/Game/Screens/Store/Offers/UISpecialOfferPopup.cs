@@ -6,7 +6,7 @@ using Orvane.Zarkona.Kit;
 namespace Orvane.UI.MetaUI;
 
 /// <summary>One set of offers in front of the lobby. It goes after a purchase, however that has ended, and when the set runs out.</summary>
-public sealed class UISpecialOfferPopup : UIOverlay<UISpecialOfferPopup>, IUnloadable
+public sealed class UISpecialOfferPopup : UIOverlay<UISpecialOfferPopup>
 {
     const string Asset = "Overlay_SpecialOffer";
 
@@ -44,7 +44,7 @@ public sealed class UISpecialOfferPopup : UIOverlay<UISpecialOfferPopup>, IUnloa
 
     public void OnSpecialOfferManagerInitialized() => Initialize(specialOfferId_);
 
-    public void Unload()
+    public override void Unload()
     {
         setAnchor.RemoveChild();
         (shown, poster) = (null, null);
@@ -55,12 +55,6 @@ public sealed class UISpecialOfferPopup : UIOverlay<UISpecialOfferPopup>, IUnloa
         poster?.UpdateTimer();
         if (isInFocus && shown?.IsExpired() == true)
             Leave();
-    }
-
-    protected override void OnClosed()
-    {
-        base.OnClosed();
-        Unload();
     }
 
     void Leave()

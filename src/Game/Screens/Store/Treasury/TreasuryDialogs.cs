@@ -9,7 +9,7 @@ using Orvane.Zarkona.Kit;
 namespace Orvane.UI.MetaUI;
 
 /// <summary>Explains the two treasury passes, in the order of their shelf.</summary>
-public sealed class UITreasuryPassInfo : UIOverlay<UITreasuryPassInfo>, IUnloadable
+public sealed class UITreasuryPassInfo : UIOverlay<UITreasuryPassInfo>
 {
     /// <summary>From this score on, the large pass comes first.</summary>
     public const float Spender = 0.5f;
@@ -42,25 +42,13 @@ public sealed class UITreasuryPassInfo : UIOverlay<UITreasuryPassInfo>, IUnloada
 
     public StringParamLoc GetGemAmountText(int gemAmount) => new(gemAmountFormat, [TooltipConstants.Gem, gemAmount]);
 
-    public void Unload() => OrvSpecialOfferSubManager.instance?.onInitialized -= Initialize;
-
     protected override void OnOpen()
     {
         base.OnOpen();
         Initialize();
     }
 
-    protected override void OnClosed()
-    {
-        base.OnClosed();
-        Unload();
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        Unload();
-    }
+    protected override void Detach() => OrvSpecialOfferSubManager.instance?.onInitialized -= Initialize;
 
     static string Missing(string step)
     {

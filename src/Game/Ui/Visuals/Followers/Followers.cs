@@ -10,6 +10,8 @@ public sealed class RendererFollowAlpha : Component
     public SpriteRenderer? targetRenderer;
     public Image? targetImage;
 
+    Renderer? Own => field ??= GetComponent<Renderer>();
+
     public void SetTargetRenderer(SpriteRenderer? targetRenderer) => this.targetRenderer = targetRenderer;
 
     public void SetTargetImage(Image? targetImage) => this.targetImage = targetImage;
@@ -18,7 +20,7 @@ public sealed class RendererFollowAlpha : Component
 
     protected override void OnLateUpdate()
     {
-        if ((targetRenderer != null || targetImage != null) && GetComponent<Renderer>() is { } own)
+        if ((targetRenderer != null || targetImage != null) && Own is { } own)
             own.Color = own.Color.WithAlpha(GetTargetColor().a);
     }
 }

@@ -8,7 +8,7 @@ using Orvane.Zarkona.Kit;
 namespace Orvane.UI.MetaUI;
 
 /// <summary>A page on which the draft deals out a few things one after another, and the player takes one. Nothing can be taken until all lie there.</summary>
-public abstract class DraftChoiceView<TView> : UIOverlay<TView>, IUnloadable where TView : DraftChoiceView<TView>
+public abstract class DraftChoiceView<TView> : UIOverlay<TView> where TView : DraftChoiceView<TView>
 {
     const string WaitId = "[UIDraftEventSelectionView].GetDraftUnits";
 
@@ -49,10 +49,10 @@ public abstract class DraftChoiceView<TView> : UIOverlay<TView>, IUnloadable whe
             option?.SetIsInteractable(isInteractable);
     }
 
-    public virtual void Unload()
+    public override void Unload()
     {
         StopTasks();
-        MetaManager.HidePleaseWaitCanvas(WaitId);
+        base.Unload();
         ClearTable();
     }
 
@@ -83,14 +83,9 @@ public abstract class DraftChoiceView<TView> : UIOverlay<TView>, IUnloadable whe
     {
         base.OnClosed();
         AudioManagerMeta.Stop(bgMusic);
-        Unload();
     }
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        MetaManager.HidePleaseWaitCanvas(WaitId);
-    }
+    protected override void Detach() => MetaManager.HidePleaseWaitCanvas(WaitId);
 
     protected IEnumerator Await(Func<bool> isAnswered)
     {

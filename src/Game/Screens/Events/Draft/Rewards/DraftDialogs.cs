@@ -6,7 +6,7 @@ using Orvane.Zarkona.Kit;
 namespace Orvane.UI.MetaUI;
 
 /// <summary>Sells the draft's paid track.</summary>
-public sealed class UIDraftEventBonusRewardsPurchaseDialog : UIOverlay<UIDraftEventBonusRewardsPurchaseDialog>, IUnloadable
+public sealed class UIDraftEventBonusRewardsPurchaseDialog : UIOverlay<UIDraftEventBonusRewardsPurchaseDialog>
 {
     public UIButton purchaseButton = null!;
     public UIChest topRewardChest = null!;
@@ -57,9 +57,9 @@ public sealed class UIDraftEventBonusRewardsPurchaseDialog : UIOverlay<UIDraftEv
         });
     }
 
-    public void Unload()
+    public override void Unload()
     {
-        Service?.onInitialized -= Initialize;
+        base.Unload();
         topRewardChest.Unload();
     }
 
@@ -75,17 +75,7 @@ public sealed class UIDraftEventBonusRewardsPurchaseDialog : UIOverlay<UIDraftEv
             UpdateSeasonTimer();
     }
 
-    protected override void OnClosed()
-    {
-        base.OnClosed();
-        Unload();
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        Service?.onInitialized -= Initialize;
-    }
+    protected override void Detach() => Service?.onInitialized -= Initialize;
 
     [Template(UIDraftEventSubPanel.Bundle, "Overlay_DraftPaidTrack")]
     static GameObject Make(string name)

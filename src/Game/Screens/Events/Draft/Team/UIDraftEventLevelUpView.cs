@@ -11,7 +11,7 @@ namespace Orvane.UI.MetaUI;
 /// A light runs round the team while the server says who rises, and comes to rest on each of them; then each is celebrated.
 /// Once the answer is there, a tap skips the running.
 /// </summary>
-public sealed class UIDraftEventLevelUpView : UIOverlay<UIDraftEventLevelUpView>, IUnloadable
+public sealed class UIDraftEventLevelUpView : UIOverlay<UIDraftEventLevelUpView>
 {
     public UIDraftEventTeam team = null!;
     public UIObjectPool highlightPool = null!;
@@ -38,9 +38,11 @@ public sealed class UIDraftEventLevelUpView : UIOverlay<UIDraftEventLevelUpView>
     /// <summary>Where a place lies on the light's way; -1 for none.</summary>
     public int GetSlotIndex(int slot) => Array.IndexOf(slotIndices_, slot);
 
-    public void Unload()
+    public override void Unload()
     {
         StopTasks();
+        if (parentView_ != null)
+            parentView_.SetDirty();
         (parentView_, relicIndex_) = (null, -1);
         team.Unload();
         highlightPool.ReleaseAll();
@@ -58,14 +60,6 @@ public sealed class UIDraftEventLevelUpView : UIOverlay<UIDraftEventLevelUpView>
         if (relicIndex_ >= 0)
             StartTask(PlayLevelUp());
         relicIndex_ = -1;
-    }
-
-    protected override void OnClosed()
-    {
-        base.OnClosed();
-        if (parentView_ != null)
-            parentView_.SetDirty();
-        Unload();
     }
 
     IEnumerator PlayLevelUp()

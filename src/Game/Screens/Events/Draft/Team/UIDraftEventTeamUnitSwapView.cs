@@ -7,7 +7,7 @@ using Orvane.Zarkona.Kit;
 namespace Orvane.UI.MetaUI;
 
 /// <summary>Lets the player put the drafted team in another order. Its opener shows the new one at once, and the old again if it is not kept.</summary>
-public sealed class UIDraftEventTeamUnitSwapView : UIOverlay<UIDraftEventTeamUnitSwapView>, IUnloadable
+public sealed class UIDraftEventTeamUnitSwapView : UIOverlay<UIDraftEventTeamUnitSwapView>
 {
     public string bgMusic = "Music/ChestRoom";
     public UIDraftEventTeamUnitSwap uiUnitSwap = null!;
@@ -40,7 +40,7 @@ public sealed class UIDraftEventTeamUnitSwapView : UIOverlay<UIDraftEventTeamUni
         Close();
     }
 
-    public void Unload()
+    public override void Unload()
     {
         doneCallback_ = null;
         uiUnitSwap.Unload();
@@ -62,7 +62,6 @@ public sealed class UIDraftEventTeamUnitSwapView : UIOverlay<UIDraftEventTeamUni
     {
         base.OnClosed();
         AudioManagerMeta.Stop(bgMusic);
-        Unload();
     }
 
     [Template(UIDraftEventSubPanel.Bundle, "Overlay_DraftFormation")]

@@ -56,7 +56,7 @@ public sealed class UIGuildCreateDialog : UIOverlay<UIGuildCreateDialog>
         uiCreation.Load();
     }
 
-    public void Unload() => uiCreation.Unload();
+    public override void Unload() => uiCreation.Unload();
 
     public bool ValidateProfile(GuildCreationProfile? profile, out string? reason) => UIGuildCreationProfile.ValidateProfile(profile, out reason);
 
@@ -95,11 +95,5 @@ public sealed class UIGuildCreateDialog : UIOverlay<UIGuildCreateDialog>
         if (m_mode == Mode.None)
             SetMode(Mode.Create);
         Load();
-    }
-
-    protected override void OnClosed()
-    {
-        base.OnClosed();
-        Unload();
     }
 }

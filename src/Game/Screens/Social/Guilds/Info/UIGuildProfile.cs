@@ -125,9 +125,9 @@ public sealed class UIGuildProfileView : UIOverlay<UIGuildProfileView>
         uiProfile.Load();
     }
 
-    public void Unload()
+    public override void Unload()
     {
-        Follow(null);
+        base.Unload();
         uiProfile.Unload();
     }
 
@@ -137,17 +137,7 @@ public sealed class UIGuildProfileView : UIOverlay<UIGuildProfileView>
         Load();
     }
 
-    protected override void OnClosed()
-    {
-        base.OnClosed();
-        Unload();
-    }
-
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        Follow(null);
-    }
+    protected override void Detach() => Follow(null);
 
     void Follow(GuildsSubManager? service)
     {
