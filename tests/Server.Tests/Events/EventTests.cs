@@ -161,7 +161,7 @@ public sealed class EventTests : WorldTest
 
         var boards = await far.Call("Leaderboard", "list");
         Assert.Equal(far.Uid, boards.Read<SoloLeaderboardEntry[]>("soloLeaderboard")[0].uid);
-        Assert.Equal(50, boards.Read<GuildLeaderboardEntry[]>("guildLeaderboard").Count(guild => guild.GetNumPlayers() == 20));
+        Assert.Equal(50, boards.Read<GuildLeaderboardEntry[]>("guildLeaderboard").Count(guild => guild.GetNumPlayers() is >= 10 and <= 30));
 
         Clock.Now += TimeSpan.FromDays(70);
         await SeasonGroup(far);

@@ -48,6 +48,49 @@ public sealed class GuildTests : WorldTest
     }
 
     [Fact]
+    public async Task A_disbanded_guild_answers_who_has_asked_and_takes_its_invitations_back()
+    {
+        var (ada, bea, cleo) = (await Grown(), await Grown(), await Grown());
+        uint gid = await Found(ada, GuildInvMode.MOD_I);
+        static async Task<Mail[]> MailOf(Gamer who) => (await who.Call("Mailbox", "list")).Read<Mail[]>("mails");
+        await Do(bea, "join-request-inviteonly", new { gid });
+        await Do(ada, "invite", new { invitedPlayerID = (await cleo.Player()).id });
+        var before = await MailOf(cleo);
+        await Do(ada, "disband");
+        Assert.Single(await MailOf(bea), mail => mail.type == "GINFO" && mail.playerName == "Spare Chairs");
+        Assert.Equal(gid, Assert.Single(before.ExceptBy((await MailOf(cleo)).Select(mail => mail.id), mail => mail.id)).fromGID);
+    }
+
+    [Fact]
+    public async Task A_neighbour_whom_an_older_save_seats_elsewhere_stays_there()
+    {
+        const uint other = Open + 5;
+        var (ada, bea) = (await Grown(), await Grown());
+        await Do(ada, "join-request-open", new { gid = other });
+        uint stayer = NeighbourGuilds.SeatsOf(Open)[^1].Uid;
+        InWorld(call => call.Store.Do("INSERT INTO members (uid, gid, rank, joined, points) VALUES (@0, @1, 100, 0, 0)", stayer, other));
+        Assert.Null((await Do(bea, "list", new { guildID = Open })).Read<GuildInfo>("guildInfo").GetGuildMember(stayer));
+        await Do(bea, "join-request-open", new { gid = Open });
+        Assert.NotNull((await GuildOf(ada))!.GetGuildMember(stayer));
+    }
+
+    [Fact]
+    public async Task Neighbours_take_their_requests_for_cards_with_them()
+    {
+        var ada = await Grown();
+        await Found(ada);
+        long Rows() => InWorld(call => call.Store.Ask<long>("SELECT COUNT(*) FROM requests"));
+        for (int visit = 0; visit < 2; visit++)
+        {
+            Clock.Now += TimeSpan.FromHours(1);
+            await GuildOf(ada);
+        }
+        Assert.NotEqual(0, Rows());
+        await Do(ada, "disband");
+        Assert.Equal(0, Rows());
+    }
+
+    [Fact]
     public async Task A_door_lets_in_only_whom_it_should()
     {
         var ada = await Grown();
@@ -57,14 +100,14 @@ public sealed class GuildTests : WorldTest
         await Do(ada, "join-request-inviteonly", new { gid = Closed });
         Assert.Null(await GuildOf(ada));
         Clock.Now += TimeSpan.FromMinutes(2);
-        Assert.Equal(21, (await GuildOf(ada))!.GetMemberCount());
+        Assert.Equal(NeighbourGuilds.SeatsOf(Closed).Count + 1, (await GuildOf(ada))!.GetMemberCount());
         Assert.Equal("ALREADY_IN_GUILD", await Error(ada, "join-request-open", new { gid = Open }));
     }
 
     [Fact]
     public async Task Of_two_who_take_the_last_seat_one_gets_it()
     {
-        for (int seat = 21; seat < 30; seat++)
+        for (int seat = NeighbourGuilds.SeatsOf(Open).Count + 1; seat < 30; seat++)
             await Do(await Grown(), "join-request-open", new { gid = Open });
         Gamer[] rivals = [await Grown(), await Grown()];
         string?[] errors = await Task.WhenAll(rivals.Select(rival => Error(rival, "join-request-open", new { gid = Open })));

@@ -19,7 +19,9 @@ public sealed class MechanismTests : WorldTest
             Assert.InRange(team.DistinctBy(hero => hero.GetElement()).Count(), who.Arena.tier <= 2 ? 4 : 2, 5);
         });
         Assert.Equal(all.Where(who => who.Standing.trophies is >= 960 and <= 1080), call.People.NeighboursBetween(960, 1080));
-        Assert.Equal(Enumerable.Repeat(20, 80), all.Select(who => who.Guild?.Guild.name).OfType<string>().CountBy(name => name).Select(guild => guild.Value));
+        int[] tables = [.. all.Select(who => who.Guild?.Guild.name).OfType<string>().CountBy(name => name).Select(guild => guild.Value)];
+        Assert.Equal((80, 1600, 10, 30), (tables.Length, tables.Sum(), tables.Min(), tables.Max()));
+        Assert.InRange(tables.Distinct().Count(), 15, 21);
         return true;
     });
 

@@ -62,7 +62,7 @@ sealed class GuildTour : Tour
         Tap("Guild/Join");
         Tap("Guild/ViewGuild");
         Until(() => IsInLobby);
-        Check(Own.GetMemberCount() == 21);
+        Check(Own.GetMemberCount() == 29);
     }
 
     void Leave()

@@ -19,7 +19,7 @@ sealed class Guild(Charter charter, Call call)
     public bool IsFull => Seats.Count >= Rules.maxPlayersInGuild;
 
     /// <summary>By rank, then by how long they have sat there.</summary>
-    public List<Seat> Seats => !IsWritten ? NeighbourGuilds.SeatsOf(Gid) : call.Store.AskRows(
+    public List<Seat> Seats => !IsWritten ? FirstSeats() : call.Store.AskRows(
         static row => new Seat((uint)row.GetInt64(0), row.GetInt32(1), DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(2)), row.GetInt32(3)),
         "SELECT uid, rank, joined, points FROM members WHERE gid = @0 ORDER BY rank DESC, joined, uid", Gid);
 
@@ -69,7 +69,7 @@ sealed class Guild(Charter charter, Call call)
     public void Save()
     {
         if (IsOfNeighbours && !IsWritten)
-            NeighbourGuilds.SeatsOf(Gid).ForEach(Write);
+            FirstSeats().ForEach(Write);
         Profile.updatedAt = call.Now;
         call.Store.Do("INSERT INTO guilds (gid, beat, json) VALUES (@0, 0, @1) ON CONFLICT DO UPDATE SET json = excluded.json",
             Gid, FullSerializerUtil.Serialize(charter));
@@ -118,7 +118,10 @@ sealed class Guild(Charter charter, Call call)
             if (member != by)
                 Notify(member, "Mail/GuildDisbanded");
         }
+        foreach (var knock in Requests.List())
+            Notify(call.People.Find(knock.fromPID)!, "Mail/GuildDisbanded");
         Requests.Clear();
+        Invitations.Recall(Gid, call);
         Room.Clear();
     }
 
@@ -148,12 +151,23 @@ sealed class Guild(Charter charter, Call call)
 
     Person Who(Seat seat) => call.People.Find(seat.Uid)!;
 
+    /// <summary>In an older save, some of them are written down in another guild. They stay there.</summary>
+    List<Seat> FirstSeats()
+    {
+        var seats = NeighbourGuilds.SeatsOf(Gid);
+        var elsewhere = call.Store.AskAll<uint>("SELECT uid FROM members WHERE uid BETWEEN @0 AND @1", seats[^1].Uid, seats[0].Uid);
+        return seats.FindAll(seat => !elsewhere.Contains(seat.Uid));
+    }
+
     void Write(Seat seat) => call.Store.Do("INSERT INTO members (uid, gid, rank, joined, points) VALUES (@0, @1, @2, @3, @4)",
         seat.Uid, Gid, seat.Rank, seat.Joined.ToUnixTimeSeconds(), seat.Points);
 
     void Unseat(Person who)
     {
         call.Store.Do("DELETE FROM members WHERE uid = @0", who.Uid);
+        // A player's request waits until its cards are collected; a neighbour never comes for them.
+        if (who.IsNeighbour)
+            call.Store.Do("DELETE FROM requests WHERE uid = @0", who.Uid);
         who.Own<Giving>().state.lastLeaveGuildAt = call.Now;
         call.Outbox.Push(who.Uid, EVT_GUILD_INFO);
     }

@@ -80,6 +80,13 @@ static class Invitations
             });
     }
 
+    /// <summary>Takes back all that a guild has sent.</summary>
+    public static void Recall(uint gid, Call call)
+    {
+        foreach (uint uid in call.Store.AskAll<uint>("SELECT DISTINCT uid FROM mail WHERE json_extract(json, '$.fromGID') = @0", gid))
+            Drop(call.People.Find(uid)!, gid, call);
+    }
+
     public static void Drop(Person who, uint gid, Call call)
     {
         foreach (var mail in Of(who, call).Where(mail => mail.fromGID == gid))

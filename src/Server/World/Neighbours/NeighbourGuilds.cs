@@ -1,6 +1,6 @@
 namespace Orvane.Zarkona.Server;
 
-/// <summary>The guilds that four of five neighbours sit in from the start: twenty to each, of about the same trophies.</summary>
+/// <summary>The guilds that four of five neighbours sit in from the start: ten to thirty in each, of about the same trophies.</summary>
 static class NeighbourGuilds
 {
     public const uint FirstGid = 9_000_000;
@@ -8,6 +8,9 @@ static class NeighbourGuilds
     const int PerBand = 250;
     const int GuildsPerBand = 10;
     const int Count = WorldData.Neighbours / PerBand * GuildsPerBand;
+
+    /// <summary>For each pair of guilds in turn: how many of its twenty the second has lost to the first, or the first to the second.</summary>
+    static readonly int[] drift = [3, -6, 8, -2, 5, -9, 1, -4, 7, 0, 10, -7, 4];
 
     static readonly int[][] members = [.. Enumerable.Range(0, Count).Select(guild => MembersOf(guild).Reverse().ToArray())];
 
@@ -72,5 +75,14 @@ static class NeighbourGuilds
         _ => GuildsData.GuildRoles.GuildInitiate,
     });
 
-    static int? NumberOf(int neighbour) => neighbour % 5 == 4 ? null : GuildsPerBand * (neighbour / PerBand) + neighbour / 5 % GuildsPerBand;
+    /// <summary>Only the weakest drift, so nobody who has a rank sits elsewhere than in a world that was saved when all guilds had twenty.</summary>
+    static int? NumberOf(int neighbour)
+    {
+        const int pairs = GuildsPerBand / 2;
+        if (neighbour % 5 == 4)
+            return null;
+        int band = neighbour / PerBand, table = neighbour / 5 % GuildsPerBand, fromWeakest = neighbour % PerBand / (5 * GuildsPerBand) * 4 + neighbour % 5;
+        int lost = drift[(band * pairs + table % pairs) % drift.Length] * (table < pairs ? -1 : 1);
+        return GuildsPerBand * band + (fromWeakest < lost ? (table + pairs) % GuildsPerBand : table);
+    }
 }
