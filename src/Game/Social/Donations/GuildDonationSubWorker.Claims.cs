@@ -12,6 +12,10 @@ public sealed partial class GuildDonationSubWorker
     readonly GrowingPause afterVainClaim = new(3, 300);
 
     UIDonationReceivedDialog? shown;
+
+    /// <summary>Cards that came just as the lobby was left; the player hears of them when they are back.</summary>
+    (dbGuildDonation Request, DonationNameAndCount[] Donors)? untold;
+
     bool isClaiming, isClaimUseBigPopup = true;
 
     public void OnGameStateChanged(GameState oldState, GameState newState) => isClaimUseBigPopup |= newState == GameState.Main;
@@ -41,7 +45,9 @@ public sealed partial class GuildDonationSubWorker
             m_donations?.Add(updated);
             m_donations?.Sort(static (a, b) => a.id.CompareTo(b.id));
         }
-        if (isClaimUseBigPopup)
+        if (GameStateManager.instance is { } states && (states.isGameStateChanging || states.GetGameState() != GameState.Main))
+            untold = (claimed, donors);
+        else if (isClaimUseBigPopup)
             ShowDialog(claimed, donors);
         else
             ShowNotice(claimed, updated, donors);
@@ -55,7 +61,8 @@ public sealed partial class GuildDonationSubWorker
             return;
         }
         notice.GetComponent<UIDonationAutoPopup>()?.Initialize(claimed, updated, donors);
-        notices.AppendPopup(new StringParamLoc("MainView/Social/HeroCardsReceived", (object?[])[donors[0].playerName]), customDialog: notice);
+        notices.AppendPopup(new StringParamLoc("MainView/Social/HeroCardsReceived", (object?[])[donors[0].playerName]), customDialog: notice,
+            droppedCallback: () => notice.GameObject.Destroy());
     }
 
     /// <summary>The next claim waits until it has been closed.</summary>
@@ -70,6 +77,14 @@ public sealed partial class GuildDonationSubWorker
             || !afterVainClaim.IsOver || guildsManager.HasOngoingApi()
             || GameStateManager.instance?.GetGameState() != GameState.Main || UIMainView.instance?.GetCurrentPageType() == UIMainView.Page.Heroes)
         {
+            return;
+        }
+        if (untold is var (missed, donors))
+        {
+            if (GameStateManager.instance.isGameStateChanging || UIMainView.instance is { isInFocus: false })
+                return;
+            untold = null;
+            ShowDialog(missed, donors);
             return;
         }
         if (m_donations.Find(static request => request.pid == CurrentPlayer.uid && (request.GetUnclaimedCount() > 0 || request.IsDone())) is not { } own)

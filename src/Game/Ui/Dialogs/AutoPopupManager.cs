@@ -15,7 +15,7 @@ public sealed class AutoPopupManager : SceneSingleton<AutoPopupManager>
 {
     /// <param name="minDisplayTime">The game time before which it does not show.</param>
     public sealed record PopupData(string message, string? buttonText, Func<GameObject?>? iconFunc, Action? acceptedCallback, Action? rejectedCallback,
-        UIDialog? customDialog, double minDisplayTime)
+        UIDialog? customDialog, double minDisplayTime, Action? droppedCallback = null)
     {
         static uint s_id;
 
@@ -41,12 +41,13 @@ public sealed class AutoPopupManager : SceneSingleton<AutoPopupManager>
 
     /// <summary>Outside the lobby the notice is dropped. When its time runs out, neither callback runs.</summary>
     /// <param name="forceImmediate">Takes the place of the one that shows.</param>
+    /// <param name="droppedCallback">Runs when the lobby is left while it is in line.</param>
     public void AppendPopup(string message, string? buttonText = null, Func<GameObject?>? iconFunc = null, Action? acceptedCallback = null,
-        Action? rejectedCallback = null, bool forceImmediate = false, UIDialog? customDialog = null, float delay = 0)
+        Action? rejectedCallback = null, bool forceImmediate = false, UIDialog? customDialog = null, float delay = 0, Action? droppedCallback = null)
     {
         if (GameStateManager.instance is not { isGameStateChanging: false } states || states.GetGameState() != GameState.Main)
             return;
-        var notice = new PopupData(message, buttonText, iconFunc, acceptedCallback, rejectedCallback, customDialog, Time.Now + delay);
+        var notice = new PopupData(message, buttonText, iconFunc, acceptedCallback, rejectedCallback, customDialog, Time.Now + delay, droppedCallback);
         if (forceImmediate && IsShowing && m_popupQueue.Count > 0)
             m_popupQueue.RemoveFirst();
         if (forceImmediate)
@@ -128,9 +129,11 @@ public sealed class AutoPopupManager : SceneSingleton<AutoPopupManager>
 
     void OnGameStateBeginChange(GameState current, GameState next)
     {
+        var dropped = m_popupQueue.ToList();
         m_popupQueue.Clear();
         if (IsShowing)
             m_curDialog!.CloseInstant();
         ShowNext();
+        dropped.ForEach(static notice => notice.droppedCallback?.Invoke());
     }
 }
