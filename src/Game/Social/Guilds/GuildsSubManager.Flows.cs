@@ -42,7 +42,8 @@ public sealed partial class GuildsSubManager
         if (m_guildInfo != null || profile == null)
             return;
         PopupMessageManager.PopupMessage("Guild/CreateGuild", Words("Guild/ActionConfirm", "Guild/Create", Named(profile.name)), "Common/Confirm",
-            acceptCostChest: GuildsData.GetData()?.creationCost, acceptedCallback: () => ServerCreate(profile, Report("Guild/CreateGuild", doneCallback, () =>
+            acceptCostChest: GuildsData.GetData()?.creationCost, customWidget: SignOf(profile.iconID),
+            acceptedCallback: () => ServerCreate(profile, Report("Guild/CreateGuild", doneCallback, () =>
             {
                 if (m_guildInfo?.profile is { } founded)
                     PopupMessageManager.PopupMessage("Guild/CreateGuild", Words("Guild/CreateSuccess", Named(founded.name)), "Common/Great",

@@ -85,6 +85,7 @@ public sealed class Till : IPurchaseService
             isShowRejectButton: canPay, rejectButtonText: "Word/Cancel", isRejectOnClose: true,
             acceptedCallback: () => Leave(product, canPay ? null : refusal), rejectedCallback: () => Leave(product, refusal));
         var question = PopupMessageManager.GetDialog(id);
+        question?.picture?.Show(null);
         question?.AddCustomWidget<TillCounter>(TillCounter.Prefab, destroyOnRemove: true)?.Show(ware, purse);
     }
 

@@ -76,7 +76,12 @@ public static class DialogTemplates
     }
 
     [Template(Bundle, GenericName)]
-    static GameObject MakeGeneric() => Message<UIDialogGeneric>(GenericName).Screen.GameObject;
+    static GameObject MakeGeneric()
+    {
+        var frame = Message<UIDialogGeneric>(GenericName);
+        frame.Screen.picture = MessagePicture.Make(frame.Room);
+        return frame.Screen.GameObject;
+    }
 
     [Template(Bundle, NoticeName)]
     static GameObject MakeNotice() => NoticeFrame(NoticeName).GameObject;

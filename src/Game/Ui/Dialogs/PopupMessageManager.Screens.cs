@@ -26,6 +26,7 @@ public sealed partial class PopupMessageManager
         (screen.closeOnBackgroundClick, screen.blurPreviousLayer) = (message.isClickBackgroundToCancel, message.isBlurBackground);
         screen.rejectOnClose = message.RejectsOnClose;
         screen.SetTitle(message.title);
+        screen.picture?.Show(message.customWidget == null ? MessagePicture.Of(message) : null);
         screen.dialog.SetDescription(message.content);
         screen.SetFootnote(message.footnote);
         screen.SetCost(message.acceptCostChest);

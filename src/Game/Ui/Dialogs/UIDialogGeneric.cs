@@ -9,7 +9,7 @@ using Orvane.Zarkona.Kit;
 namespace Orvane;
 
 /// <summary>
-/// The one dialog for questions and messages: title, text, footnote, a price, anything further, and two buttons.
+/// The one dialog for questions and messages: title, picture, text, footnote, a price, anything further, and two buttons.
 /// It cannot be accepted while the price cannot be paid.
 /// </summary>
 public class UIDialogGeneric : UIOverlayDialog
@@ -22,6 +22,7 @@ public class UIDialogGeneric : UIOverlayDialog
     }
 
     public GameObject? titlePanel;
+    public MessagePicture? picture;
     public Label? footNoteText;
 
     /// <summary>The price, on the accept button.</summary>

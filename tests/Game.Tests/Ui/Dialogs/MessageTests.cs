@@ -130,10 +130,36 @@ public sealed class MessageTests : StageTest
     }
 
     [Fact]
+    public void Every_picture_of_a_message_is_painted() =>
+        Assert.All(MessagePicture.Motifs.SelectMany(motif => (string?[])[motif.Thing, motif.Prop]).OfType<string>(), name => Assert.NotNull(Look.Thing(name)));
+
+    [Fact]
+    public void A_dialog_that_is_used_again_shows_the_picture_of_its_new_message()
+    {
+        string Seen(string title, string text, RectTransform? widget = null)
+        {
+            string id = PopupMessageManager.PopupMessage(title, text, "Word/Ok", customWidget: widget);
+            Settle();
+            List<Image> pictures = [];
+            PopupMessageManager.GetDialog(id)!.GameObject.GetComponentsInChildren(pictures);
+            string[] names = [.. pictures.Select(picture => picture.Sprite?.Name ?? "").Intersect(["Plug", "Sleep", "Parcel", "Broom", "Megaphone"])];
+            PopupMessageManager.CloseDialog(id);
+            Settle();
+            return string.Join(" ", names);
+        }
+
+        Assert.Equal("Plug Sleep", Seen("Error/ConnectionError", "Error/PleaseCheckConnection"));
+        Assert.Equal("", Seen("Soup", "More?", Build.Group(UIUtil.mainCanvas!)));
+        Assert.Equal("Parcel Broom", Seen("Error/ConnectionError", "Error/DiskFull"));
+        Assert.Equal("Megaphone", Seen("Soup", "More?"));
+    }
+
+    [Fact]
     public void Notices_come_one_after_the_other_and_only_in_the_lobby()
     {
         var notices = AutoPopupManager.instance!;
-        void Append(string text, bool isForced = false) => notices.AppendPopup(text, acceptedCallback: () => heard.Add(text), forceImmediate: isForced);
+        void Append(string text, bool isForced = false) =>
+            notices.AppendPopup(text, acceptedCallback: () => heard.Add(text), forceImmediate: isForced, droppedCallback: () => heard.Add("-" + text));
         string? Shown(double after)
         {
             FrameLoop.Run(after);
@@ -149,7 +175,7 @@ public sealed class MessageTests : StageTest
         Meta.gameStateManager.AssumeGameState(GameState.Battle);
         Append("lost");
         Meta.gameStateManager.AssumeGameState(GameState.Main);
-        Assert.Equal((null, "b"), (Shown(1), Heard));
+        Assert.Equal((null, "b -d -e"), (Shown(1), Heard));
     }
 
     [Fact]
