@@ -22,6 +22,18 @@ public static partial class Build
         ScrollView(parent, "Scroller", isVertical).GameObject
             .AddComponent<RecyclingScroller>(s => (s.spacing, s.paddingStart, s.paddingEnd) = (spacing, padding, padding));
 
+    /// <summary>The same in a hollow, for a list of rows that ends at no band: they sink into the dark at both ends.</summary>
+    public static RecyclingScroller SunkenList(Component parent)
+    {
+        const float rim = 10, shadow = 56;
+        var hollow = Inset(parent, Sizes.Column + Sizes.Margin, 0);
+        (hollow.Rect.AnchorMin, hollow.Rect.AnchorMax, hollow.Rect.SizeDelta) = (new(0.5f, 0), new(0.5f, 1), new(Sizes.Column + Sizes.Margin, 0));
+        var list = RecyclingList(hollow, Sizes.DenseGap, Sizes.Gap).Fill(0, rim, 0, rim);
+        Fade(hollow, Look.Ink, Look.Ink.WithAlpha(0)).Wide(1, Sizes.Gap, Sizes.Gap).Place(0, 1 - rim);
+        Fade(hollow, Look.Ink.WithAlpha(0), Look.Ink).Wide(0, shadow, Sizes.Gap).Place(0, rim - 1);
+        return list;
+    }
+
     /// <summary>Pages side by side, each as large as the view. What they show is hung into <see cref="UIScrollPage.pageWidgets"/>.</summary>
     public static UIScrollPage Pager(Component parent, int pages, int defaultPage = 0)
     {

@@ -6,49 +6,28 @@ using static Orvane.Zarkona.GuildsData;
 
 namespace Orvane.UI.MetaUI;
 
-/// <summary>The form of a guild on paper: sign and name, words, and three terms. The picker of signs lies over all but the first.</summary>
+/// <summary>
+/// A guild in the making: its sign in the light with the name beneath, its words in a bubble, and a card for each of its terms.
+/// The picker of signs lies over all below the name.
+/// </summary>
 static class GuildFormTemplates
 {
     public const string Dialog = "Overlay_GuildCreate", Panel = "GuildCreate";
-    public const float Width = Sizes.DialogRoom, Step = 168;
 
-    const float Height = 1340, SignSize = 320, PickerAt = 370, ClothHeight = 184, EmblemHeight = 236;
+    /// <summary>Down from the stage's lower edge.</summary>
+    const float WordsAt = 132, CardsAt = 432, End = CardsAt + GuildTermCards.Height + Sizes.Margin;
 
-    static readonly Color warningInk = new Color32(196, 40, 52);
-
-    /// <summary>A name, and a value between two arrows.</summary>
-    public static TEditor Stepper<TEditor, T>(Component form, string name, float down, bool canBeAny = false)
-        where TEditor : UIGuildEditOption<T>, new() where T : struct
-    {
-        const float width = 740;
-        var row = Line(form, name, down);
-        var bed = Build.Inset(row, width - 40, Sizes.Small - 16, isLight: true).Right(20);
-        return row.GameObject.AddComponent<TEditor>(editor =>
-        {
-            editor.valueText = Build.InkTitle(bed, "", Letters.Label, width - Sizes.Small * 2 - Sizes.Gap);
-            editor.prevButton = Build.SignButton(row, Tone.Blue, "Arrow_Left").Right(width - Sizes.Small).Named("Previous");
-            editor.nextButton = Build.SignButton(row, Tone.Blue, "Arrow_Right").Right(0).Named("Next");
-            editor.warningText = Warning(row, width).Right(0, -80);
-            (editor.supportAnyValue, editor.isNeedValidate) = (canBeAny, !canBeAny);
-        });
-    }
-
-    public static RectTransform Line(Component form, string name, float down)
-    {
-        var row = Build.Group(form, name[(name.IndexOf('/') + 1)..]).SetSize(Width, Sizes.Small).FromTop(down);
-        Build.InkTitle(row, name, Letters.Label, 400).Left(0).Alignment = TextAlignment.MiddleLeft;
-        return row;
-    }
+    const float ClothHeight = 184, EmblemHeight = 208;
 
     [Template(GuildTemplates.Bundle, Panel)]
     static GameObject MakePanel()
     {
-        const float paperHeight = Height + Sizes.PlatePadding * 2 + Sizes.Gap;
+        const float stageHeight = 760;
         var panel = GameObject.WithRect(Panel).Rect.Fill().GameObject.AddComponent<UIGuildCreate>();
-        var paper = Build.Patch(panel, Tone.Light, Sizes.DialogWidth, paperHeight).FromTop(Sizes.BelowBand + paperHeight / 2).Arriving();
-        panel.uiCreation = Form(paper);
-        panel.createButton = Build.Button(panel, Tone.Gold, "Guild/Create", panel.OnCreateButtonClick, 900, Sizes.Large)
-            .FromTop(Sizes.BelowBand * 2 + paperHeight + Sizes.Large / 2).Arriving(1);
+        var column = Build.Group(panel, "Column").SetSize(Sizes.Column, stageHeight + End + Sizes.Gap + Sizes.Large);
+        panel.uiCreation = Form(column, Sizes.Column, stageHeight, isOnPaper: false).FromTop((stageHeight + End) / 2).Arriving();
+        panel.createButton = Build.Button(column, Tone.Gold, "Guild/Create", panel.OnCreateButtonClick, Sizes.DialogRoom, Sizes.Large)
+            .FromBottom(Sizes.Large / 2 + Sizes.DenseGap).Arriving(1);
         panel.costPanel = Build.CostOn(panel.createButton);
         return panel.GameObject;
     }
@@ -58,69 +37,89 @@ static class GuildFormTemplates
     {
         var frame = Build.Dialog<UIGuildCreateDialog>(Dialog, "Guild/CreateGuild");
         var screen = frame.Screen;
-        (screen.titleText, screen.uiCreation, screen.closeOnBackgroundClick) = (frame.Title, Form(frame.Room), false);
-        var answers = Build.Group(frame.Room, "Answers").SetSize(Width, Sizes.Large).Abreast(Sizes.Gap);
-        screen.cancelButton = Build.Button(answers, Tone.Blue, "Common/Cancel", screen.Close, 400);
-        screen.createButton = Build.Button(answers, Tone.Gold, "Guild/Create", screen.OnCreateButtonClick, 736, Sizes.Large);
+        frame.Room.GetComponent<VerticalGroup>()!.Spacing = Sizes.DenseGap;
+        (screen.titleText, screen.uiCreation, screen.closeOnBackgroundClick) = (frame.Title, Form(frame.Room, Sizes.DialogRoom, 480, isOnPaper: true), false);
+        var answers = Build.Group(frame.Room, "Answers").SetSize(Sizes.DialogRoom, Sizes.Large).Abreast(Sizes.Gap);
+        screen.cancelButton = Build.Button(answers, Tone.Blue, "Common/Cancel", screen.Close);
+        screen.createButton = Build.Button(answers, Tone.Gold, "Guild/Create", screen.OnCreateButtonClick, Sizes.DialogRoom, Sizes.Large);
         (screen.createButtonText, screen.costPanel) = (screen.createButton.buttonText!, Build.CostOn(screen.createButton));
         return screen.GameObject;
     }
 
-    static UIGuildCreationProfile Form(Component parent) =>
-        Build.Group(parent, "Form").SetSize(Width, Height).GameObject.AddComponent<UIGuildCreationProfile>(static form =>
+    static UIGuildCreationProfile Form(Component parent, float width, float stageHeight, bool isOnPaper) =>
+        Build.Group(parent, "Form").SetSize(width, stageHeight + End).GameObject.AddComponent<UIGuildCreationProfile>(form =>
     {
-        const float nameWidth = Width - SignSize - Sizes.RowPadding;
-        form.nameInput = Input(Build.Field(form, "Guild/NameHint", nameWidth, size: Letters.Label, isOnPaper: true).At(1, 1).Place(0, 0), nameWidth);
-        Build.InkTitle(form, "Guild/Description", Letters.Label, Width).At(0, 1).Place(0, -PickerAt - 10);
-        form.descInput = Input(Build.Field(form, "Guild/DescriptionHint", Width, lines: 4, isOnPaper: true).At(0.5f, 1).Place(0, -PickerAt - 90), Width);
-        form.invModeEdit = Stepper<UIGuildEditOptionInvMode, GuildInvMode>(form, "Guild/Door", Height - 80 - Step * 2);
-        form.minTrophyEdit = Stepper<UIGuildEditOptionMinTrophy, GuildMinTrophyFilter>(form, "Guild/LeastTrophies", Height - 80 - Step);
-        form.regionEdit = Stepper<UIGuildEditOptionRegion, GuildRegions>(form, "Guild/Where", Height - 80);
-        form.iconEdit = Sign(form);
+        var stage = Build.Patch(form, Tone.Blue, width, stageHeight).FromTop(stageHeight / 2).Named("Stage");
+        Build.Rays(Build.Window(stage), Color.White.WithAlpha(0.35f), width * 1.2f).Place(0, Sizes.Gap);
+
+        var name = Build.Field(form, "Guild/NameHint", width - Sizes.Small * 2, size: Letters.Label).FromTop(stageHeight);
+        (name.textComponent!.Style, name.textComponent.Alignment) = (Look.InkTitle, TextAlignment.MiddleCenter);
+        ((Label)name.placeholder!).Alignment = TextAlignment.UpperCenter;
+        form.nameInput = Input(name, width, isOnPaper);
+
+        // The bubble's tail points at the name.
+        Build.Row(form, Tone.Cream, 60, 60).FromTop(stageHeight + WordsAt + 8, Sizes.Cell - width / 2 - Sizes.Margin).Scaled(1, 45).BorderScale = 0.4f;
+        var words = Build.Field(form, "Guild/DescriptionHint", width, lines: 3).At(0.5f, 1).Place(0, -stageHeight - WordsAt);
+        form.descInput = Input(words, width, isOnPaper);
+
+        (form.invModeEdit, form.minTrophyEdit, form.regionEdit) = GuildTermCards.Make(form, width, stageHeight + CardsAt, canBeAny: false);
+        form.minTrophyEdit.warningText = Warning(form, width, isOnPaper).FromBottom(Sizes.Gap);
+        form.iconEdit = Sign(stage, Picker(form, width, stageHeight));
     });
 
-    static UIValueEditInput Input(UIInputField field, float width) => field.GameObject.AddComponent<UIValueEditInput>(editor =>
+    static UIValueEditInput Input(UIInputField field, float width, bool isOnPaper) => field.GameObject.AddComponent<UIValueEditInput>(editor =>
     {
+        ((Image)field.TargetGraphic!).Sprite = Look.Piece("Row_Cream");
         (editor.input, editor.editableTextColor, editor.readOnlyTextColor) = (field, Look.Ink, Look.SoftInk);
-        editor.warningText = Warning(field, width).FromBottom(-30);
+        editor.warningText = Warning(field, width, isOnPaper).FromBottom(-30);
     });
 
-    static LocalizedLabel Warning(Component parent, float width) => Build.Note(parent, "", color: warningInk, maxWidth: width).Named("Warning");
+    static LocalizedLabel Warning(Component parent, float width, bool isOnPaper) => (isOnPaper
+        ? Build.Note(parent, "", color: new Color32(196, 40, 52), maxWidth: width)
+        : Build.Title(parent, "", Letters.Body, width).Tinted(Look.Short)).Named("Warning");
 
-    static UIGuildEditIcon Sign(Component form)
+    static UIGuildEditIcon Sign(Plate stage, UIGuildEditIconSelect picker) => stage.GameObject.AddComponent<UIGuildEditIcon>(editor =>
     {
-        const float height = Height - PickerAt + 20, clothsHeight = ClothHeight + 24, buttonsAt = SignSize + Sizes.RowPadding;
-        var room = Build.Group(form, "Sign").Fill();
-        var picker = Build.Panel(room, Tone.Dark, Width + 24, height).FromTop(PickerAt + height / 2).Named("Picker");
-        var widget = picker.GameObject.AddComponent<UIWidget>(static made => (made.displayOnAwake, made.easeTime, made.easeOutTime) = (false, 0.15f, 0.12f));
-        Build.SeamLine(picker, Width - 60).FromTop(clothsHeight + 20);
-        return room.GameObject.AddComponent<UIGuildEditIcon>(editor =>
-        {
-            editor.anchorIcon = Build.Anchor(Build.Inset(room, SignSize, SignSize, isLight: true).At(0, 1).Place(0, 0),
-                UIObjectPoolManager.ObjectType.GuildIcon, 280, 280);
-            editor.refreshButton = Build.SignButton(room, Tone.Blue, "Refresh").At(0, 1).Place(buttonsAt, -200).Named("AnotherSign");
-            editor.optionsButton = Build.Button(room, Tone.Blue, "Guild/DesignSign", null, 520, Sizes.Small)
-                .At(0, 1).Place(buttonsAt + Sizes.Small + Sizes.Gap, -200);
-            // It belongs to the picker, and stands where the button that opened it was.
-            Build.Button(picker, Tone.Green, "Word/Ok", null, 520, Sizes.Small).At(0, 1).Place(buttonsAt + Sizes.Small + Sizes.Gap + 12, PickerAt - 200)
-                .Named("Done").GameObject.AddComponent<HidesOnPress>(hider => hider.widget = widget);
-            editor.iconSelectWidget = widget;
-            editor.iconSelect = picker.GameObject.AddComponent<UIGuildEditIconSelect>(select => (select.bgIconList, select.fgIconList) =
-                (Grid(picker, GuildIconType.Background, 12, height - clothsHeight - 12), Grid(picker, GuildIconType.Foreground, clothsHeight + 28, 16)));
-        });
+        var (size, widget) = (stage.Rect.Size, picker.GetComponent<UIWidget>()!);
+        float aside = size.X * 0.335f, sign = size.Y * 0.72f;
+        editor.anchorIcon = Build.Anchor(stage, UIObjectPoolManager.ObjectType.GuildIcon, sign, sign).Place(0, Sizes.Gap);
+        editor.refreshButton = Tool(stage, Tone.Purple, "Refresh", "Guild/AnotherSign").Place(-aside, Sizes.PlatePadding).Named("AnotherSign");
+        editor.optionsButton = Tool(stage, Tone.Purple, "Edit", "Guild/DesignSign").Place(aside, Sizes.PlatePadding);
+        // It belongs to the picker, and stands where the button that opened it was.
+        Tool(picker, Tone.Green, "Tick", "Word/Ok").FromTop(-WordsAt + Sizes.RowPadding - size.Y / 2 - Sizes.PlatePadding, aside)
+            .Named("Done").GameObject.AddComponent<HidesOnPress>(hider => hider.widget = widget);
+        (editor.iconSelectWidget, editor.iconSelect) = (widget, picker);
+    });
+
+    /// <summary>A sign with its words beneath, which can be pressed too.</summary>
+    static UIButton Tool(Component parent, Tone tone, string sign, string words)
+    {
+        var button = Build.SignButton(parent, tone, sign, null, Sizes.Regular);
+        Build.Title(button, words, Letters.Body).Size(300, 104).FromBottom(-Sizes.PlatePadding).RaycastTarget = true;
+        return button;
     }
 
-    static UIGuildEditIconSelectList Grid(Component picker, GuildIconType type, float top, float bottom) =>
-        Build.Group(picker, type.ToString()).Fill(12, bottom, 12, top).GameObject.AddComponent<UIGuildEditIconSelectList>(grid =>
-        {
-            var row = Templates.Build(() => type == GuildIconType.Background ? MakeRow(6, ClothHeight) : MakeRow(4, EmblemHeight));
-            (grid.iconType, grid.scroller, grid.rowPrefab) = (type, Build.RecyclingList(grid, 4, 8), row.GetComponent<UIGuildEditIconSelectRow>()!);
-        });
-
-    static GameObject MakeRow(int columns, float height)
+    static UIGuildEditIconSelect Picker(Component form, float width, float stageHeight)
     {
-        float pitch = (Width - Sizes.RowPadding) / columns, width = pitch - 12;
-        var row = GameObject.WithRect("Signs").Rect.SetSize(Width, height).GameObject.AddComponent<UIGuildEditIconSelectRow>();
+        const float top = WordsAt - Sizes.RowPadding, height = End - top, clothsHeight = ClothHeight + 24;
+        var picker = Build.Panel(form, Tone.Dark, width + 24, height).FromTop(stageHeight + top + height / 2).Named("Picker");
+        picker.GameObject.AddComponent<UIWidget>(static made => (made.displayOnAwake, made.easeTime, made.easeOutTime) = (false, 0.15f, 0.12f));
+        Build.SeamLine(picker, width - 60).FromTop(clothsHeight + 20);
+        return picker.GameObject.AddComponent<UIGuildEditIconSelect>(select => (select.bgIconList, select.fgIconList) =
+            (Grid(GuildIconType.Background, 12, height - clothsHeight - 12), Grid(GuildIconType.Foreground, clothsHeight + 28, 16)));
+
+        UIGuildEditIconSelectList Grid(GuildIconType type, float above, float below) =>
+            Build.Group(picker, type.ToString()).Fill(12, below, 12, above).GameObject.AddComponent<UIGuildEditIconSelectList>(grid =>
+            {
+                var row = Templates.Build(() => type == GuildIconType.Background ? MakeRow(6, width, ClothHeight) : MakeRow(4, width, EmblemHeight));
+                (grid.iconType, grid.scroller, grid.rowPrefab) = (type, Build.RecyclingList(grid, 4, 8), row.GetComponent<UIGuildEditIconSelectRow>()!);
+            });
+    }
+
+    static GameObject MakeRow(int columns, float rowWidth, float height)
+    {
+        float pitch = (rowWidth - Sizes.RowPadding) / columns, width = pitch - 12;
+        var row = GameObject.WithRect("Signs").Rect.SetSize(rowWidth, height).GameObject.AddComponent<UIGuildEditIconSelectRow>();
         var tiles = Enumerable.Range(0, columns)
             .Select(column => Build.Hollow(row, width, height - 8).Place(Placing.Spread(column, columns, pitch), 0)).ToList();
         row.cellIdentifier = "Signs";

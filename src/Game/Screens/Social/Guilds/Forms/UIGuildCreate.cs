@@ -2,6 +2,7 @@ using Orvane.Engine;
 using Orvane.Mordrel.Localize;
 using Orvane.Social;
 using Orvane.Zarkona;
+using Orvane.Zarkona.Kit;
 using Mode = Orvane.UI.MetaUI.UIGuildCreationProfile.Mode;
 
 namespace Orvane.UI.MetaUI;
@@ -52,6 +53,8 @@ public sealed class UIGuildCreateDialog : UIOverlay<UIGuildCreateDialog>
         titleText.Term = isEditing ? "Guild/EditSettings" : "Guild/CreateGuild";
         createButtonText.Text = ((StringParamLoc)(isEditing ? "Common/Confirm" : "Guild/Create")).ToString();
         cancelButton.GameObject.SetActive(isEditing);
+        // Alone in its row, it has room for its words and the price.
+        createButton.Size(isEditing ? Sizes.DialogRoom - Sizes.Third - Sizes.Gap : Sizes.DialogRoom, Sizes.Large);
         costPanel.SetResource(GuildsData.GetData()?.creationCost).GameObject.SetActive(!isEditing);
         uiCreation.Load();
     }

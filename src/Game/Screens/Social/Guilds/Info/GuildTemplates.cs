@@ -49,7 +49,7 @@ static class GuildTemplates
     {
         const float statsAt = Sizes.BelowBand + HeadHeight + Sizes.Gap;
         var root = GameObject.WithRect(Infos).Rect.Fill();
-        var list = Build.Group(root, "Members").Fill(0, FootHeight, 0, statsAt + StatsHeight + 8);
+        var list = Build.Group(root, "Members").Fill(0, FootHeight, 0, statsAt + StatsHeight + Sizes.Gap);
         var head = Build.Panel(root, Tone.Dark, Sizes.Column, HeadHeight).FromTop(Sizes.BelowBand + HeadHeight / 2).Arriving();
         UIGuildInfo[] parts = [.. Head(head), Stats(root, statsAt + StatsHeight / 2), Members(list), Manage(root)];
         return root.GameObject.AddComponent<UIGuildInfoList>(all => all.infos = parts).GameObject;
@@ -99,7 +99,7 @@ static class GuildTemplates
 
     static UIGuildInfoMembers Members(Component room) => room.GameObject.AddComponent<UIGuildInfoMembers>(members =>
     {
-        members.scroller = Build.RecyclingList(room, Sizes.DenseGap, Sizes.DenseGap);
+        members.scroller = Build.SunkenList(room);
         members.cellPrefab = Templates.Build(MakeMember).GetComponent<UIGuildMemberCellView>()!;
     });
 

@@ -2,8 +2,6 @@ using Orvane.Engine;
 using Orvane.Engine.Text;
 using Orvane.UI.MetaUI.Widgets;
 using Orvane.Zarkona.Kit;
-using static Orvane.UI.MetaUI.GuildFormTemplates;
-using static Orvane.Zarkona.GuildsData;
 
 namespace Orvane.UI.MetaUI;
 
@@ -51,18 +49,19 @@ static class GuildSearchTemplates
 
     static UIGuildSearchFilterDialog Sheet(Component search, UIGuildSearchFilter filter)
     {
-        const float first = 130, height = first + Step * 4 + 170;
+        const float inner = Sizes.Column - Sizes.PlatePadding * 2, chairsAt = Sizes.PlatePadding + GuildTermCards.Height + Sizes.Gap;
+        const float height = chairsAt + RowHeight + 260;
         var paper = Build.Patch(search, Tone.Light, Sizes.Column, height).FromTop(BarHeight + height / 2).Named("FilterSheet");
-        filter.invModeEdit = Stepper<UIGuildEditOptionInvMode, GuildInvMode>(paper, "Guild/Door", first, canBeAny: true);
-        filter.minTrophyEdit = Stepper<UIGuildEditOptionMinTrophy, GuildMinTrophyFilter>(paper, "Guild/LeastTrophies", first + Step, canBeAny: true);
-        filter.regionEdit = Stepper<UIGuildEditOptionRegion, GuildRegions>(paper, "Guild/Where", first + Step * 2, canBeAny: true);
-        var chairs = Line(paper, "Guild/FreeChairs", first + Step * 3);
-        filter.emptySpotsOnlyEdit = chairs.GameObject.AddComponent<UIValueEditBool>(editor => editor.toggle = Build.Switch(chairs, false).Right(0));
+        (filter.invModeEdit, filter.minTrophyEdit, filter.regionEdit) = GuildTermCards.Make(paper, inner, Sizes.PlatePadding, canBeAny: true);
+        var chairs = Build.Panel(paper, Tone.Purple, inner, RowHeight).FromTop(chairsAt + RowHeight / 2).Named("FreeChairs");
+        Build.Icon(chairs, Look.Thing("Chair"), Sizes.RowHeight).Left(Sizes.Margin, 4);
+        Build.Title(chairs, "Guild/FreeChairs", Letters.Label, 800).Left(Sizes.Cell + Sizes.Gap);
+        filter.emptySpotsOnlyEdit = chairs.GameObject.AddComponent<UIValueEditBool>(editor => editor.toggle = Build.Switch(chairs, false).Right(Sizes.Margin));
         var sheet = paper.GameObject.AddComponent<UIGuildSearchFilterDialog>(made =>
         {
             (made.uiFilter, made.displayOnAwake, made.easeTime, made.easeOutTime) = (filter, false, 0.15f, 0.12f);
-            made.resetButton = Build.Button(paper, Tone.Blue, "Guild/ResetFilter").FromBottom(140, -348);
-            made.confirmButtons = [Build.Button(paper, Tone.Green, "Guild/Search", null, 672).FromBottom(140, 244)];
+            made.resetButton = Build.Button(paper, Tone.Blue, "Guild/ResetFilter").FromBottom(140, -432);
+            made.confirmButtons = [Build.IconButton(paper, Tone.Green, Goods.Thing("Search", "Guild/Search"), null, 840).FromBottom(140, 244)];
         });
         return sheet.Popping(sheet, 0.9f);
     }
