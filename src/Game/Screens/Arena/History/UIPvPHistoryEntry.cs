@@ -87,7 +87,7 @@ public sealed class UIPvPHistoryEntry : ScrollerCellView
 
     internal static UIPvPHistoryEntry Make()
     {
-        const float height = 432, wordsAt = 304, upper = 132, lower = 8, foot = -128;
+        const float height = 432, wordsAt = 304, upper = 124, lower = 0, foot = -132, sideWidth = Sizes.Column - wordsAt - Sizes.RowPadding;
         var cell = GameObject.WithRect("Battle").Rect.SetSize(Sizes.Column, height).GameObject.AddComponent<UIPvPHistoryEntry>();
         var row = Build.Row(cell, Tone.Dark, height);
         cell.resultButton = Build.Row(row, Tone.Green, height - Sizes.RowPadding * 2, 240).Left(Sizes.RowPadding);
@@ -95,23 +95,25 @@ public sealed class UIPvPHistoryEntry : ScrollerCellView
         cell.killScore = Build.Title(cell.resultButton, "", Letters.Label, 208).Place(0, -116);
         cell.sign = Build.Icon(cell.resultButton, null, Sizes.RowHeight).Place(0, 80);
 
-        (cell.opponentInfo, cell.otherMmr) = Side("Opponent", upper);
-        (cell.localPlayerInfo, cell.myMmr) = Side("Own", lower);
+        (cell.opponentInfo, cell.otherMmr) = Side("Opponent", upper, Color.Hex(0xA03458));
+        (cell.localPlayerInfo, cell.myMmr) = Side("Own", lower, Color.Hex(0x4A64B8));
         cell.attackTypeText = Build.Note(row, "", Letters.Caption, maxWidth: 660).Left(wordsAt + Sizes.Gap, foot + 24);
         cell.attackTimeText = Build.Note(row, "", Letters.Caption, maxWidth: 660).Left(wordsAt + Sizes.Gap, foot - 24);
 
-        cell.mmrChangeText = Build.Chip(row, Goods.Thing("Trophy", 0), Letters.Label).Right(Sizes.RowPadding, lower);
+        cell.mmrChangeText = Build.Chip(row, Goods.Thing("Trophy", 0), Letters.Body).Right(Sizes.PlatePadding, lower);
         cell.revengeButton = Build.IconButton(row, Tone.Blue, Goods.Thing("Nav_Battle", "Word/Revenge"), cell.OnRevengeButtonClick, 400, Sizes.Small)
             .Right(Sizes.RowPadding, foot);
         cell.revengeText = Build.Note(row, "", Letters.Body, maxWidth: 380).Right(Sizes.Margin, foot);
         return cell;
 
-        (UIPvPPlayerInfo, GoodsLabel) Side(string name, float up)
+        // Each on the colour of its half of the board.
+        (UIPvPPlayerInfo, GoodsLabel) Side(string name, float up, Color cloth)
         {
+            Build.Inset(row, sideWidth, upper - lower - 4, isLight: true).Left(wordsAt - 8, up).Tinted(cloth);
             var person = Build.Group(row, name).SetSize(620, upper - lower).Left(wordsAt, up);
-            var info = Build.PlayerInfo(person, 0, Tone.Dark, 480);
+            var info = Build.PlayerInfo(person, 0, Tone.Blue, 480);
             info.optionsButton = person.Pressable();
-            return (info, Build.Chip(row, Goods.Thing("Trophy", 0)).Left(wordsAt + 630, up));
+            return (info, Build.Chip(row, Goods.Thing("Trophy", 0)).Left(wordsAt + 620, up));
         }
     }
 }

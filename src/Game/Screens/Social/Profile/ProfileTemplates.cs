@@ -8,7 +8,7 @@ static class ProfileTemplates
 {
     public const string Bundle = "meta/playerprofile/prefabs", Page = "Overlay_PlayerProfile", Infos = "PlayerInfoList";
 
-    const float Inner = Sizes.Column - Sizes.PlatePadding * 2, ArenaHeight = 940;
+    const float Inner = Sizes.Column - Sizes.PlatePadding * 2, ArenaHeight = 1020;
 
     [Template(Bundle, Page)]
     static GameObject MakePage()
@@ -34,7 +34,7 @@ static class ProfileTemplates
     {
         var column = Column(GameObject.WithRect(Infos).Rect.SetSize(Sizes.Column, 0));
         var head = Build.Patch(column, Tone.Purple, Sizes.Column, 296);
-        UIPlayerInfo[] infos = [Name(head), Level(head), Standing(column), Guild(column), Stats(column), Teams(column)];
+        UIPlayerInfo[] infos = [Name(head), Level(head), Standing(column, out var lineUp), lineUp, Guild(column), Stats(column), Teams(column)];
         for (int i = 0; i < column.Children.Count; i++)
             column.Children[i].Arriving(i);
         return column.GameObject.AddComponent<UIPlayerInfoList>(list => list.infos = infos).GameObject;
@@ -62,7 +62,7 @@ static class ProfileTemplates
         info.changeNameButton = Build.SignButton(head, Tone.Blue, "Edit").FromRight(Sizes.PlatePadding + Sizes.Small / 2);
     });
 
-    static UIPlayerInfoPvP Standing(Component column)
+    static UIPlayerInfoPvP Standing(Component column, out UIPlayerInfoLineUp lineUp)
     {
         var plate = Build.Panel(column, Tone.Dark, Sizes.Column, ArenaHeight);
         plate.GameObject.AddComponent<TallerOnTallScreens>();
@@ -70,15 +70,16 @@ static class ProfileTemplates
         var info = plate.GameObject.AddComponent<UIPlayerInfoPvP>();
         info.anchorArenaBg = Build.Anchor(Build.Group(window, "Scenery").Scaled(0.9f).FromTop(1230));
         Build.Fade(window, Look.Ink.WithAlpha(0), Look.Ink.WithAlpha(0.75f)).Wide(0, 420);
+        lineUp = UIPlayerInfoLineUp.Make(Build.Group(plate, "Floor").Fill(0, 268, 0, 320));
         info.arenaNameText = Build.Ribbon(plate, Tone.Purple, "").FromTop(108)
             .GameObject.GetComponentInChildren<LocalizedLabel>(includeInactive: true)!;
-        info.curMmrText = Build.Amount(plate, Goods.Thing("Trophy", 0), Letters.Shout).FromBottom(380).Number;
+        info.curMmrText = Build.Chip(plate, Goods.Thing("Trophy", 0), Letters.Title).FromTop(252).Number;
 
         var advice = Build.Inset(plate, Inner, Sizes.Small).FromBottom(Sizes.Margin + Sizes.Small / 2);
         (info.nonChallengerPanel, info.nonChallengerText) = (advice.GameObject, Build.Note(advice, "", Letters.Body, maxWidth: Inner - Sizes.Margin));
 
         var leagues = Build.Group(plate, "Leagues").Wide(0, 280);
-        info.seasonTimer = Build.Clock(plate).FromTop(216);
+        info.seasonTimer = Build.Clock(plate).At(1, 1).Place(-Sizes.PlatePadding, -216);
         info.challengerPanels = [leagues.GameObject, info.seasonTimer.GameObject];
         (info.curLeagueNumText, info.curHighestMmrText) = League(0, "Common/SeasonCurrent");
         (info.prevLeagueNumText, info.prevMmrText) = League(1, "Common/SeasonPrevious");
