@@ -114,7 +114,8 @@ sealed class Errands(Person me, Call call)
         if (me.Guild == null)
         {
             if (player.teamLvl >= MetaSettingsData.Settings.guildsUnlockTeamLevel && new Guilds(call).Near(me.Standing.trophies).FirstOrDefault(guild =>
-                !guild.IsFull && guild.Profile.GetInvMode() == GuildsData.GuildInvMode.MOD_O && guild.Profile.GetMinTrophyInt() <= me.Standing.trophies) is { } open)
+                !guild.IsFull && guild.Profile.GetInvMode() == GuildsData.GuildInvMode.MOD_O
+                && guild.Profile.GetMinTrophyInt() <= me.Standing.trophies) is { } open)
                 yield return new("GuildsEvent", "join-request-open", new { gid = open.Gid });
             yield break;
         }

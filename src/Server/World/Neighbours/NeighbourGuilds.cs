@@ -7,6 +7,7 @@ static class NeighbourGuilds
 
     const int PerBand = 250;
     const int GuildsPerBand = 10;
+    const int Fewest = 10;
     const int Count = WorldData.Neighbours / PerBand * GuildsPerBand;
 
     /// <summary>For each pair of guilds in turn: how many of its twenty the second has lost to the first, or the first to the second.</summary>
@@ -23,9 +24,9 @@ static class NeighbourGuilds
         [.. members[gid - FirstGid].Select(static (neighbour, place) =>
             new Seat(Neighbour.FirstUid + (uint)neighbour, RankAt(place), DateTimeOffset.UnixEpoch, 0))];
 
-    /// <summary>All of them, first the one whose middle member is nearest to so many trophies.</summary>
+    /// <summary>All of them, first the one whose tenth member is nearest to so many trophies; by the middle one they would come sorted by size.</summary>
     public static IEnumerable<uint> Near(int trophies) => Enumerable.Range(0, Count)
-        .OrderBy(guild => Math.Abs(Neighbour.HomeOf(members[guild][members[guild].Length / 2]) - trophies)).Select(static guild => FirstGid + (uint)guild);
+        .OrderBy(guild => Math.Abs(Neighbour.HomeOf(members[guild][Fewest - 1]) - trophies)).Select(static guild => FirstGid + (uint)guild);
 
     /// <summary>Every fourth wants to be asked, and none asks for more than half of what its weakest member has.</summary>
     public static Charter Found(uint gid, Call call)
