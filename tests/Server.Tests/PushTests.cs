@@ -37,10 +37,13 @@ public sealed class PushTests : IDisposable
         });
         client.On("authenticated", answer => heard.Writer.TryWrite("uid " + answer.GetValue<uint>()));
         client.On("pvp", _ => heard.Writer.TryWrite("pvp"));
+        client.OnConnected += (_, _) => heard.Writer.TryWrite("joined");
         client.OnDisconnected += (_, reason) => heard.Writer.TryWrite(reason);
         Task<string> Next() => heard.Reader.ReadAsync().AsTask().WaitAsync(patience);
 
+        // On a busy machine this returns before the namespace is joined, and what is said before that is not heard.
         await client.ConnectAsync();
+        Assert.Equal("joined", await Next());
         await client.EmitAsync("authentication", new { orvAuth = new { accountID = player.Id, cognitoOpenIDToken = player.Token } });
         Assert.Equal("uid " + uid, await Next());
         await client.EmitAsync("rejoinDataUpdates", _ => heard.Writer.TryWrite("receipt"));
