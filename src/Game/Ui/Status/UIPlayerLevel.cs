@@ -22,7 +22,10 @@ public sealed class UIPlayerLevel : UIPlayerStatusElement, IUnloadable
     {
         var guild = Social.GuildsSubManager.OwnGuild;
         guildIconAnchor?.AddOrGetChild<UIGuildIcon>()?.Load(guild?.iconID);
-        guildNameText?.Term = guild?.name ?? "PlayerProfile/NoGuild";
+        if (guild?.name is { Length: > 0 } name)
+            guildNameText?.Text = name;
+        else
+            guildNameText?.Term = "PlayerProfile/NoGuild";
     }
 
     /// <summary>The number jumps; the bar glides to its place within the level.</summary>
