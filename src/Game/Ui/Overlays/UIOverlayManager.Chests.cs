@@ -11,18 +11,13 @@ public sealed partial class UIOverlayManager
     public OrvAssetPrefab chestUnlockDialogPrefab = new(UIChestUnlockDialog.Bundle, UIChestUnlockDialog.Asset);
     public OrvAssetPrefab chestContentsDialogPrefab = new(UIChestUnlockDialog.Bundle, UIChestContentsDialog.Asset);
 
-    /// <summary>The chest waits for its contents. A view that is open already begins anew.</summary>
-    public UIChestOpeningView? OpenChestOpenView(ZarkonaChestClient? chest)
-    {
-        var view = Open<UIChestOpeningView>(chestOpenViewPrefab, view => view.Initialize(chest));
-        view?.Play();
-        return view;
-    }
+    /// <summary>The chest waits for its contents; without a chest nothing opens.</summary>
+    public UIChestOpeningView? OpenChestOpenView(ZarkonaChestClient? chest) => chest == null ? null : BeginOpening(chest);
 
     public UIChestOpeningView? OpenLootGainView(IEnumerable<LootData.Chest> items, IEnumerable<int>? initCounts, ZarkonaChestClient? chest = null,
         bool isHaveLuckyDraw = false, string? title = null)
     {
-        var view = OpenChestOpenView(chest);
+        var view = BeginOpening(chest);
         view?.SetChests(items, initCounts, isHaveLuckyDraw, title);
         return view;
     }
@@ -31,4 +26,12 @@ public sealed partial class UIOverlayManager
 
     public UIChestContentsDialog? OpenChestContentsDialog(ArenaTier? arenaTier, string? header, IReadOnlyList<ChestTypes>? chestTypes) =>
         Open<UIChestContentsDialog>(chestContentsDialogPrefab, dialog => dialog.Initialize(arenaTier, header, chestTypes));
+
+    /// <summary>A view that is open already begins anew.</summary>
+    UIChestOpeningView? BeginOpening(ZarkonaChestClient? chest)
+    {
+        var view = Open<UIChestOpeningView>(chestOpenViewPrefab, view => view.Initialize(chest));
+        view?.Play();
+        return view;
+    }
 }

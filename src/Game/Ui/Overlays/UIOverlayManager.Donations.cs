@@ -3,7 +3,7 @@ namespace Orvane.UI.MetaUI;
 /// <summary>The screen of asking a guild for cards.</summary>
 public sealed partial class UIOverlayManager
 {
-    public OrvAssetPrefab chooseRequestUnitDialogPrefab = UIChooseRequestUnitDialog.Prefab;
+    public OrvAssetPrefab chooseRequestUnitPrefab = UIChooseRequestUnitDialog.Prefab;
 
-    public UIChooseRequestUnitDialog? OpenChooseRequestUnitDialog() => Open<UIChooseRequestUnitDialog>(chooseRequestUnitDialogPrefab);
+    public UIChooseRequestUnitDialog? OpenChooseRequestUnitDialog() => Open<UIChooseRequestUnitDialog>(chooseRequestUnitPrefab);
 }

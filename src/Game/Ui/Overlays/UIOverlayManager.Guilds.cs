@@ -6,10 +6,10 @@ namespace Orvane.UI.MetaUI;
 public sealed partial class UIOverlayManager
 {
     public OrvAssetPrefab guildProfilePrefab = new(GuildTemplates.Bundle, GuildTemplates.Page);
-    public OrvAssetPrefab guildCreateDialogPrefab = new(GuildTemplates.Bundle, GuildFormTemplates.Dialog);
+    public OrvAssetPrefab guildCreateOrEditDialogPrefab = new(GuildTemplates.Bundle, GuildFormTemplates.Dialog);
 
     public UIGuildProfileView? OpenGuildProfile(uint gid) => Open<UIGuildProfileView>(guildProfilePrefab, screen => screen.SetGuild(gid));
 
     public UIGuildCreateDialog? OpenGuildCreateOrEditDialog(UIGuildCreationProfile.Mode mode) =>
-        Open<UIGuildCreateDialog>(guildCreateDialogPrefab, screen => screen.SetMode(mode));
+        Open<UIGuildCreateDialog>(guildCreateOrEditDialogPrefab, screen => screen.SetMode(mode));
 }

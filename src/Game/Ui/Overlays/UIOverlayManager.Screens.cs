@@ -14,7 +14,7 @@ public sealed partial class UIOverlayManager
     public OrvAssetPrefab mailboxViewPrefab = UIMailboxView.Prefab;
     public OrvAssetPrefab nameChangeDialogPrefab = UINameChangeDialog.Prefab;
     public OrvAssetPrefab playerProfilePrefab = UIPlayerProfileView.Prefab;
-    public OrvAssetPrefab unitInfoPrefab = UIHeroInfo.Prefab;
+    public OrvAssetPrefab uiUnitInfoPrefab = UIHeroInfo.Prefab;
     public OrvAssetPrefab arenaPathPrefab = new(UIArenaRewardPath.Bundle, UIArenaRewardPath.Asset);
     public OrvAssetPrefab arenaInfoPrefab = new(UIArenaRewardPath.Bundle, UIArenaInfoDialog.Asset);
     public OrvAssetPrefab arenaPromotionPrefab = new(UIArenaRewardPath.Bundle, UIArenaPromotionView.Asset);
@@ -40,7 +40,7 @@ public sealed partial class UIOverlayManager
 
     /// <param name="isInteractable">For the player's own heroes: it can be levelled up and sent into the team.</param>
     public UIHeroInfo? OpenUnitInfo(IUnit? unit, bool isInteractable) =>
-        unit == null ? null : Open<UIHeroInfo>(unitInfoPrefab, screen => screen.SetPlayerUnit(unit, isInteractable));
+        unit == null ? null : Open<UIHeroInfo>(uiUnitInfoPrefab, screen => screen.SetPlayerUnit(unit, isInteractable));
 
     public UISettingsDialog? OpenSettings() => Open<UISettingsDialog>(settingsPrefab);
 

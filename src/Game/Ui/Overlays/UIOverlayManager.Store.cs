@@ -8,13 +8,14 @@ public sealed partial class UIOverlayManager
 {
     public OrvAssetPrefab zkChestBuyDialogPrefab = BuyDialogs.Chest, resourceBuyDialogPrefab = BuyDialogs.Resource;
     public OrvAssetPrefab unitShardBuyDialogPrefab = BuyDialogs.UnitShard, uiPurchaseAssistPrefab = UIPurchaseAssistant.Prefab;
+    public OrvAssetPrefab specialOfferPopupPrefab = UISpecialOfferPopup.Prefab;
 
     /// <summary>What the purchase assistant hangs under, so that it outlives a scene; without one, the main canvas.</summary>
     public Engine.Transform? metaRoot;
 
     public UISpecialOfferPopup? OpenSpecialOfferPopup(string specialOfferId)
     {
-        var popup = Open<UISpecialOfferPopup>(UISpecialOfferPopup.Prefab);
+        var popup = Open<UISpecialOfferPopup>(specialOfferPopupPrefab);
         popup?.Initialize(specialOfferId);
         return popup;
     }

@@ -11,7 +11,7 @@ static class ChestOpener
     /// <summary>A second press, before the view covers the button, must not ask for the same chest again.</summary>
     public static bool IsBusy => UIChestOpeningView.instance is { IsShowing: true };
 
-    public static UIChestOpeningView? Present(ZarkonaChestClient? chest) => chest == null ? null : UIOverlayManager.instance?.OpenChestOpenView(chest);
+    public static UIChestOpeningView? Present(ZarkonaChestClient? chest) => UIOverlayManager.instance?.OpenChestOpenView(chest);
 
     public static void OpenSlot(int slotIndex, UIChestOpeningView? view, Vector2 from) =>
         CurrentPlayer.data?.chestUnlocks?.OpenChest(slotIndex, (_, _, before, loot) =>
