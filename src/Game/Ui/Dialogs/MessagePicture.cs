@@ -56,10 +56,12 @@ public sealed class MessagePicture : Component
     /// <summary>None makes room for a message that brings a picture of its own.</summary>
     public void Show(Motif? motif)
     {
-        GameObject.SetActive(motif != null);
+        // The message may be that the game's pictures are damaged.
+        thing.Sprite = motif == null ? null : Look.Thing(motif.Thing);
+        GameObject.SetActive(thing.Sprite != null);
         if (motif == null)
             return;
-        (cloth.Sprite, thing.Sprite) = (Look.Piece($"Panel_{motif.Cloth}"), Look.Thing(motif.Thing));
+        cloth.Sprite = Look.Piece($"Panel_{motif.Cloth}");
         thing.Place(motif.Prop == null ? 0 : -Sizes.Margin, 8);
         prop.GameObject.SetActive(motif.Prop != null);
         prop.Sprite = motif.Prop == null ? null : Look.Thing(motif.Prop);

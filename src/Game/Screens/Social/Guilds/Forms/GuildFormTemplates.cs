@@ -15,9 +15,9 @@ static class GuildFormTemplates
     public const string Dialog = "Overlay_GuildCreate", Panel = "GuildCreate";
 
     /// <summary>Down from the stage's lower edge.</summary>
-    const float WordsAt = 132, CardsAt = 432, End = CardsAt + GuildTermCards.Height + Sizes.Margin;
+    const float PickerAt = 72, WordsAt = 132, CardsAt = 432, End = CardsAt + GuildTermCards.Height + Sizes.Margin;
 
-    const float ClothHeight = 184, EmblemHeight = 208;
+    const float ClothHeight = 184, EmblemHeight = 220;
 
     [Template(GuildTemplates.Bundle, Panel)]
     static GameObject MakePanel()
@@ -86,7 +86,7 @@ static class GuildFormTemplates
         editor.refreshButton = Tool(stage, Tone.Purple, "Refresh", "Guild/AnotherSign").Place(-aside, Sizes.PlatePadding).Named("AnotherSign");
         editor.optionsButton = Tool(stage, Tone.Purple, "Edit", "Guild/DesignSign").Place(aside, Sizes.PlatePadding);
         // It belongs to the picker, and stands where the button that opened it was.
-        Tool(picker, Tone.Green, "Tick", "Word/Ok").FromTop(-WordsAt + Sizes.RowPadding - size.Y / 2 - Sizes.PlatePadding, aside)
+        Tool(picker, Tone.Green, "Tick", "Word/Ok").FromTop(-PickerAt - size.Y / 2 - Sizes.PlatePadding, aside)
             .Named("Done").GameObject.AddComponent<HidesOnPress>(hider => hider.widget = widget);
         (editor.iconSelectWidget, editor.iconSelect) = (widget, picker);
     });
@@ -101,8 +101,8 @@ static class GuildFormTemplates
 
     static UIGuildEditIconSelect Picker(Component form, float width, float stageHeight)
     {
-        const float top = WordsAt - Sizes.RowPadding, height = End - top, clothsHeight = ClothHeight + 24;
-        var picker = Build.Panel(form, Tone.Dark, width + 24, height).FromTop(stageHeight + top + height / 2).Named("Picker");
+        const float height = End - PickerAt, clothsHeight = ClothHeight + 24;
+        var picker = Build.Panel(form, Tone.Dark, width + 24, height).FromTop(stageHeight + PickerAt + height / 2).Named("Picker");
         picker.GameObject.AddComponent<UIWidget>(static made => (made.displayOnAwake, made.easeTime, made.easeOutTime) = (false, 0.15f, 0.12f));
         Build.SeamLine(picker, width - 60).FromTop(clothsHeight + 20);
         return picker.GameObject.AddComponent<UIGuildEditIconSelect>(select => (select.bgIconList, select.fgIconList) =
