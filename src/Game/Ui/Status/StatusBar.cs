@@ -101,6 +101,8 @@ public static partial class Build
         player.guildIconAnchor = Anchor(root, UIObjectPoolManager.ObjectType.GuildIcon, 60, 60).Left(138, -30);
         player.guildNameText = Note(root, "", maxWidth: textRoom - 60).ForPlayers().Left(204, -31);
         player.nameText.Alignment = player.guildNameText.Alignment = TextAlignment.MiddleLeft;
+        // Or a long name would lose its whole last word.
+        player.nameText.Wrap = player.guildNameText.Wrap = false;
         return player;
     }
 }
