@@ -143,6 +143,47 @@ public sealed class LessonBattleTests : BattleSceneTest
         Assert.Equal(100, Hit(Heroes[^1], 100, DamageTypes.System));
     }
 
+    /// <summary>Column by column. Each board has the red swap that is asked for, and a blue one.</summary>
+    [Theory]
+    [InlineData(typeof(BuffTutorial2EnemyTurn2), "gyprypyrrgrgpgyrgygypgypbpgypgbgypgygbpgypbpgypg", 1, 3, 1, 4)]
+    [InlineData(typeof(BuffTutorial4EnemyTurn3), "bypgypbpgypgpbypgybypgypypgrpgpgyrgygypgrpypgypg", 6, 3, 6, 4)]
+    public void An_opponent_who_is_told_a_swap_makes_that_one(Type order, string board, int x, int y, int otherX, int otherY)
+    {
+        lessons[1].buffs = [];
+        Begin(lessons[1].ToBattle());
+        Give(order, Rules.TopSideTeam.GetAllUnits(true)[1]);
+        MakeAFreeMove();
+        Await(() => Rules.GetCurrentBoardTurn() == MatchCombatGame.TeamSide.TopSide);
+        Do(context => Fx.Tutorial.ForceBoardLayout(context, [.. board.Select(BuffTutorialBattle.ElementFromChar)]));
+        Await(() => Manager.PlayerActions[^1] is PlayerActionSwapTile { teamSide: MatchCombatGame.TeamSide.TopSide });
+        var swap = (PlayerActionSwapTile)Manager.PlayerActions[^1];
+        Assert.Equal([new(x, y), new(otherX, otherY)], new[] { swap.from, swap.to }.OrderBy(static cell => cell.y));
+    }
+
+    [Fact]
+    public void The_last_talk_waits_for_the_server_and_then_leaves_the_battle()
+    {
+        lessons[1].buffs = [];
+        Begin(lessons[1].ToBattle());
+        var speech = MetaTutorialManager.instance!.inlineTutorialManager.fullFigureSpeechBubble;
+        var talk = DialogSequence.Create(DialogMessage.Create(Heroes[0].unitTemplateId, UnitSpeechBubble.Position.Left, "Word/Yes", "Word/No"));
+        var enemies = Rules.TopSideTeam.GetAllUnits(true);
+        Give(typeof(BuffTutorialEndOfGameDialogSequence), enemies[0], new() { ["dialogSequence"] = talk });
+        List<Result?> endings = [];
+        Rules.TutorialForceQuitGame = endings.Add;
+        MakeAFreeMove();
+        AwaitTurn();
+        Fell(enemies[0]);
+        FrameLoop.Run(10);
+        Assert.False(speech.isDisplayed);
+
+        Rules.OnGameEndServer!();
+        Settle();
+        Assert.Equal((true, 0), (speech.isDisplayed, endings.Count));
+        Await(() => endings.Count > 0);
+        Assert.Equal([null], endings);
+    }
+
     string OwnMoves() => string.Join(" ", Manager.PlayerActions.Where(static move => move.teamSide == MatchCombatGame.TeamSide.BottomSide)
         .Select(static move => move is PlayerActionUseSkill ? "cast" : "swap"));
 
@@ -187,6 +228,12 @@ public sealed class LessonBattleTests : BattleSceneTest
         var context = Rules.OnGetNewAbilityContext!();
         context.RunCombatEffect(null, act(context));
     }
+
+    void Give(Type buff, Unit owner, Dictionary<string, object?>? parameters = null) => Do(context =>
+    {
+        uint id = 0;
+        return Fx.Buff.Add(context, ref id, new BuffData(buff, parameters ?? []), owner, owner);
+    });
 
     void Fell(Unit hero) => Hit(hero, 1_000_000, DamageTypes.System);
 

@@ -1,6 +1,8 @@
 using Orvane.Engine;
+using Orvane.UI;
 using Orvane.UI.MetaUI;
 using Orvane.Zarkona;
+using Orvane.Zarkona.Kit;
 
 namespace Orvane.Game.Tests.Tutorial;
 
@@ -81,6 +83,32 @@ public sealed class SpeechTests : StageTest
         Settle();
         var (paper, screen) = (bubble.speechBubbleTransform.GetComponent<Balloon>()!.paper.WorldRect, Rect.Between(-Stage.Size / 2, Stage.Size / 2));
         Assert.True(screen.Contains(paper.Min) && screen.Contains(paper.Max));
+    }
+
+    [Fact]
+    public void A_highlight_fades_from_target_to_target_and_has_no_border_around_a_small_one()
+    {
+        var canvas = Meta.metaUiManager!.foregroundCanvas;
+        var (large, small) = (Build.Group(canvas, "Large").SetSize(200, 200).Place(0, 500), Build.Group(canvas, "Small").SetSize(20, 20).Place(0, -500));
+        var panel = Build.Group(canvas, "Panel").Fill();
+        var frame = Build.Group(panel, "Frame");
+        var highlight = panel.GameObject.AddComponent<TutorialHighlight>();
+        highlight.panelWidget = panel.GameObject.AddComponent<UIWidget>(static widget => (widget.displayOnAwake, widget.easeOutTime) = (false, 0.2f));
+        highlight.highlight = frame.GameObject.AddComponent<FollowRectTransform>();
+        (highlight.borderGroup, highlight.minSizeForBorderDisplay) = (Build.Group(frame, "Border").GameObject.AddComponent<CanvasGroup>(), new(40, 40));
+
+        highlight.Display(large);
+        Settle();
+        highlight.Display(small);
+        FrameLoop.Run(0.1);
+        Assert.Equal((large.WorldRect, 1f), (frame.WorldRect, highlight.borderGroup.Alpha));
+        Settle();
+        Assert.Equal((small.WorldRect, 0f, true), (frame.WorldRect, highlight.borderGroup.Alpha, highlight.panelWidget.IsDisplayed()));
+
+        highlight.Display(large);
+        highlight.Hide();
+        Settle();
+        Assert.False(highlight.panelWidget.IsDisplayed());
     }
 
     static FloatMessage.Message Line(string text, float duration = -1) => FloatMessage.ToMessages(duration, text)[0];
