@@ -70,6 +70,23 @@ public sealed class StaticDataTests : IDisposable
         Assert.False(service.RunModelSetup());
     }
 
+    [Fact]
+    public void An_export_writes_a_file_that_the_game_reads_and_leaves_the_kept_copies_alone()
+    {
+        var service = StaticDataService.GetInstance<PatientModel>();
+        var options = new Util.ExportOptions { exportPath = Path.Combine(Paths.Shipped, "AssetBundles") };
+        service.Export(options);
+        Assert.False(File.Exists(FileStore.StreamPath(service.Key())));
+
+        service.PrepareExport(options);
+        service.SetValue(new Note { text = "written" });
+        service.Export(options);
+        service.LoadModel("1");
+        FinishLoading(service);
+        Assert.Equal("written", StaticDataService.GetInstanceModel<PatientModel>()!.data.text);
+        Assert.False(new FileStore().HasKey(service.Key()));
+    }
+
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -24,4 +24,6 @@ public interface IStaticDataModel
     void Load_Setup(JsonMapper serializer);
     void SetValue(object? value);
     object? GetData();
+    /// <summary>Makes the record ready to be filled through <see cref="SetValue"/> and written.</summary>
+    void PrepareDataForExport(ExportOptions options);
 }

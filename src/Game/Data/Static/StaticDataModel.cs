@@ -42,6 +42,8 @@ public abstract class StaticDataModel<T> : IStaticDataModel
         return data;
     }
 
+    public virtual void PrepareDataForExport(ExportOptions options) => Reset();
+
     public virtual byte[] ToExportFormat() => Encoding.UTF8.GetBytes(FullSerializerUtil.Serialize(data, FullSerializerUtil.GetStandardProcessor()));
 
     public virtual void Load_Deserialize(byte[] bytes, JsonMapper serializer)

@@ -179,5 +179,22 @@ public sealed class StaticDataService
 
     public void SetValue(object? value) => GetModel().SetValue(value);
 
+    /// <summary>For tools: starts over with a fresh model that counts as loaded, to be filled and exported.</summary>
+    public void PrepareExport(ExportOptions options)
+    {
+        ResetLoadState(null);
+        model.PrepareDataForExport(options);
+        modelLoaded = true;
+    }
+
+    public void Export(ExportOptions options)
+    {
+        if (modelLoaded)
+            ExportImpl(GetModel().ToExportFormat(), options.exportPath);
+    }
+
+    /// <param name="folder">That of the developer's own server when there is none.</param>
+    public void ExportImpl(byte[] bytes, string? folder) => (folder is null ? new FileStore(FileStore.Location.DevNodejs) : new(folder)).Save(Key(), bytes);
+
     IStaticDataModel MakeModel() => (IStaticDataModel)Activator.CreateInstance(modelType)!;
 }
