@@ -23,6 +23,9 @@ public static class AppSettings
 
     public static string? BugsnagKey() => settings.Value.GetValueOrDefault("BugSnagAPIKey");
 
+    /// <summary>Where error reports are posted: an address with a query. Our builds name none, and send nothing.</summary>
+    public static string? ErrorReportEndpoint() => settings.Value.GetValueOrDefault("ErrorReportEndpoint");
+
     public static IAPProducts Iap => iap_.Value;
 
     /// <summary>The names under which the stores know our products.</summary>
