@@ -10,6 +10,9 @@ namespace Orvane.UI.MetaUI;
 /// <summary>The free chests on the Battle page: those in stock, one behind the other, or the time until the next.</summary>
 public sealed class UIFreeChestPanel : UIMainPageSubPanel
 {
+    /// <summary>How a kind of chest looks while it is in stock, and while it is waited for.</summary>
+    public readonly record struct ChestSprites(ChestTypes chestType, OrvAssetSprite? availableSprite, OrvAssetSprite? unavailableSprite);
+
     public UIButton panelButton = null!;
     public Animator? panelButtonAnim;
     public GameObject countdownPanel = null!, openPanel = null!;
@@ -18,6 +21,8 @@ public sealed class UIFreeChestPanel : UIMainPageSubPanel
 
     /// <summary>One for each place in the stock, the next chest first.</summary>
     public Image[] chests = [];
+
+    public ChestSprites[] sprites = [];
 
     /// <summary>Without one no upgrade is offered.</summary>
     public OrvAssetPrefab? upgradeDialogPrefab;
@@ -34,6 +39,10 @@ public sealed class UIFreeChestPanel : UIMainPageSubPanel
             (panel.panelButton, panel.panelButtonAnim, panel.openPanel) = (stand, SideChest.Hopper(stand), SideChest.OpenTag(stand));
             var behind = Build.Picture(panel.panelButtonAnim, Look.Chest("Chest_Wood"), 160).Place(-56, 52).Scaled(1, 9);
             panel.chests = [Build.Picture(panel.panelButtonAnim, Look.Chest("Chest_Wood"), 208), behind];
+            panel.sprites = [.. from type in Enum.GetValues<ChestTypes>()
+                                where type != ChestTypes.None
+                                let picture = Look.Chest($"Chest_{type}")
+                                select new ChestSprites(type, picture, picture)];
             panel.countdownTimer = Build.Clock(stand, Letters.Caption).FromBottom(40);
             panel.countdownPanel = panel.countdownTimer.GameObject;
             panel.adsPanel = Build.Icon(stand, Look.Thing("Ad"), 88).FromBottom(180, 96).GameObject;
@@ -55,9 +64,15 @@ public sealed class UIFreeChestPanel : UIMainPageSubPanel
         panelButton.buttonState = isThere ? ButtonState.Normal : ButtonState.Disabled;
         panelButtonAnim?.SetBool(SideChest.IsCanClaim, isThere);
         foreach (var (i, picture) in chests.Index())
-            picture.Show(Look.Chest($"Chest_{free.GetChestType(i, isWatchedAd: false)}")).Tinted(i < cachedStock_ ? Color.White : SideChest.Faint)
-                .GameObject.SetActive(i == 0 || i < cachedStock_);
+        {
+            var (looks, isInStock) = (GetChestSpriteSetting(free.GetChestType(i, isWatchedAd: false)), i < cachedStock_);
+            picture.Show(isInStock ? looks.availableSprite : looks.unavailableSprite).Tinted(isInStock ? Color.White : SideChest.Faint)
+                .GameObject.SetActive(i == 0 || isInStock);
+        }
     }
+
+    /// <summary>Without pictures for a kind that it does not know.</summary>
+    public ChestSprites GetChestSpriteSetting(ChestTypes chestType) => Array.Find(sprites, entry => entry.chestType == chestType);
 
     public void OnDataChanged(PlayerData? playerData) => RefreshData();
 
