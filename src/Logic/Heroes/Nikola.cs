@@ -22,16 +22,7 @@ public sealed class NikolaPassive() : PassiveSkill("_A1", nameof(damage), Percen
 }
 
 /// <summary>Each special tile that the team sets off strikes a random enemy.</summary>
-public sealed class BuffStatic : PassiveBuff
+public sealed class BuffStatic : SetOffBuff
 {
-    public override CombatEffect? OnBuffMatchTiles(IAbilityContext context, MatchCombatGame.TeamSide matcher, IReadOnlyList<MatchBoardTile> matches,
-        MatchBoardTile? createdTile)
-    {
-        int count = this.CountSetOff(context, matcher, matches);
-        if (count == 0 || this.ByBearer(context) is not { } deed)
-            return null;
-        for (int i = 0; i < count; i++)
-            deed.Hit(deed.RandomEnemy(), inc);
-        return deed.Shown;
-    }
+    protected override void Answer(Deed deed) => deed.Hit(deed.RandomEnemy(), inc);
 }

@@ -19,16 +19,7 @@ public sealed class SelinaPassive() : PassiveSkill("_A1", nameof(heal), Percent)
 }
 
 /// <summary>Each special tile that the team sets off heals the weakest.</summary>
-public sealed class BuffApplause : PassiveBuff
+public sealed class BuffApplause : SetOffBuff
 {
-    public override CombatEffect? OnBuffMatchTiles(IAbilityContext context, MatchCombatGame.TeamSide matcher, IReadOnlyList<MatchBoardTile> matches,
-        MatchBoardTile? createdTile)
-    {
-        int count = this.CountSetOff(context, matcher, matches);
-        if (count == 0 || this.ByBearer(context) is not { } deed)
-            return null;
-        for (int i = 0; i < count; i++)
-            deed.Heal(deed.Allies.Everybody().Weakest(), inc);
-        return deed.Shown;
-    }
+    protected override void Answer(Deed deed) => deed.Heal(deed.Allies.Everybody().Weakest(), inc);
 }

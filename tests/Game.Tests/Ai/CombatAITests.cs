@@ -9,15 +9,6 @@ namespace Orvane.Game.Tests.Ai;
 
 public class CombatAITests
 {
-    sealed class Slap : PlayerAbility
-    {
-        public override CombatEffect? Cast(CastOptions options, IAbilityContext context)
-        {
-            int done = 0;
-            return Fx.Damage.AbilitySingleTarget(context, options.caster, options.target, 2, ref done);
-        }
-    }
-
     sealed class Forbid(Predicate<MatchReport> isForbidden) : ITutorialRestriction
     {
         public bool IsMoveRestricted(MatchReport matchReport) => isForbidden(matchReport);

@@ -21,15 +21,7 @@ sealed class Battle
         IMatchCombatGameView watched = isWatched ? view : new ValidationEmptyView();
         var boardStream = new RandomUtil.Generator(seed);
         var gameStream = new RandomUtil.Generator(seed + 1);
-        board.OnModelEvent += game.OnMatchAttack;
-        board.OnMoveResolveEnd += game.OnMoveResolveEnd;
-        game.GetBoardSize = board.GetBoardSize;
-        game.GetBoardTileInfo = board.GetBoardTileInfo;
-        game.TriggerBoardTileElimination = board.MakeCustomTileElimination;
-        game.ConvertBoardTiles = board.ConvertTile;
-        game.SubmitSwapMove = board.MakeSwapMove;
-        game.SubmitActivateSpecialTileMove = board.MakeActivateSpecialTileMove;
-        game.EnsurePossibleMove = board.EnsurePossibleMove;
+        MatchWiring.Connect(game, board);
         game.OnGetNewAbilityContext = () => new AbilityContext(nextCastIndex++, game, watched, gameStream);
         game.StartFirstTurnProcess = side => StartTurn(side, true);
         game.StartChangeTurnProcess = side => StartTurn(side, false);

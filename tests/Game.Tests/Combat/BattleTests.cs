@@ -7,15 +7,6 @@ namespace Orvane.Game.Tests.Combat;
 
 public class BattleTests
 {
-    sealed class Slap : PlayerAbility
-    {
-        public override CombatEffect? Cast(CastOptions options, IAbilityContext context)
-        {
-            int done = 0;
-            return Fx.Damage.AbilitySingleTarget(context, options.caster, options.target, 2, ref done);
-        }
-    }
-
     static Battle Make(int seed, bool isWatched = false)
     {
         var battle = new Battle(seed, Heroes.All(), Heroes.All(3), isWatched, topMmr: 300);

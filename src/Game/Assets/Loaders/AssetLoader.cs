@@ -8,13 +8,7 @@ public abstract class AssetLoader : Component, IUIOverlayLoadable, IUnloadable
 {
     public abstract void Unload();
 
-    public UIOverlayLoader.LoadEvent GetDefaultPreloadEvent() => UIOverlayLoader.LoadEvent.None;
-    public UIOverlayLoader.LoadEvent GetDefaultLoadEvent() => UIOverlayLoader.LoadEvent.OnOpen;
-    public UIOverlayLoader.LoadEvent GetDefaultReloadEvent() => UIOverlayLoader.LoadEvent.None;
-    public UIOverlayLoader.UnloadEvent GetDefaultUnloadEvent() => UIOverlayLoader.UnloadEvent.OnClosed;
-    public void OnOverlayPreload() { }
     public void OnOverlayLoad() => Enabled = true;
-    public void OnOverlayReload() { }
     public void OnOverlayUnload() => Enabled = false;
 
     protected override void OnCreated() => UIOverlayLoader.AddTo(this);

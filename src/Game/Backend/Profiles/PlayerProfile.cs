@@ -3,7 +3,7 @@ using Orvane.Zarkona;
 namespace Orvane.Social;
 
 /// <summary>What the server shows of another player, teams included, so that screens can draw them like one's own.</summary>
-public sealed class PlayerProfile : ITeamPresets
+public sealed class PlayerProfile : ShownTeams
 {
     public string? id;
     public uint uid;
@@ -35,24 +35,13 @@ public sealed class PlayerProfile : ITeamPresets
     public uint enemiesKilled;
     public uint donations;
 
-    public int GetMaxTeamCount() => MetaSettingsData.Settings.maxBattleTeamCount;
-    public int GetMaxUnitCount() => MetaSettingsData.Settings.maxBattleUnitCount;
-    public int GetSelectedTeamIndex() => 0;
-    public void SetSelectedTeamIndex(int teamIndex) { }
-    public string? GetPlayerUnitId(int slotIndex, int teamIndex) => GetTeam(teamIndex)?.ElementAtOrDefault(slotIndex);
+    public override string? GetPlayerUnitId(int slotIndex, int teamIndex) => GetTeam(teamIndex)?.ElementAtOrDefault(slotIndex);
 
-    public PlayerUnitData? GetPlayerUnit(int slotIndex, int teamIndex) =>
+    public override PlayerUnitData? GetPlayerUnit(int slotIndex, int teamIndex) =>
         GetPlayerUnitId(slotIndex, teamIndex) is { Length: > 0 } unit ? playerUnits?.GetValueOrDefault(unit) : null;
 
-    public int GetPlayerUnitIndex(string id, int teamIndex) => id != null && GetTeam(teamIndex) is { } team ? Array.IndexOf(team, id) : -1;
-
-    public bool IsHavePlayerUnit(string id, int teamIndex)
-    {
-        int index = GetPlayerUnitIndex(id, teamIndex);
-        return index >= 0 && index < GetMaxUnitCount();
-    }
-
-    public int GetMaxTeamCost() => TeamLevelData.GetTeamLevelData()!.GetTeamCost(teamLvl);
+    public override int GetPlayerUnitIndex(string id, int teamIndex) => id != null && GetTeam(teamIndex) is { } team ? Array.IndexOf(team, id) : -1;
+    public override int GetMaxTeamCost() => TeamLevelData.GetTeamLevelData()!.GetTeamCost(teamLvl);
 
     string?[]? GetTeam(int teamIndex) => teams?.teams?.ElementAtOrDefault(Math.Max(0, teamIndex));
 }

@@ -3,7 +3,7 @@ using Orvane.Mordrel.Leaderboard;
 namespace Orvane.Zarkona;
 
 /// <summary>What the server shows of another player: name, standing, guild and teams.</summary>
-public sealed class PlayerProfile : ITeamPresets
+public sealed class PlayerProfile : ShownTeams
 {
     public uint uid;
     public string? id;
@@ -39,21 +39,9 @@ public sealed class PlayerProfile : ITeamPresets
     /// <summary>By team, then by place.</summary>
     public PlayerUnitData?[]?[]? teamUnits;
 
-    public int GetMaxTeamCount() => MetaSettingsData.Settings.maxBattleTeamCount;
-    public int GetMaxUnitCount() => MetaSettingsData.Settings.maxBattleUnitCount;
-    public int GetSelectedTeamIndex() => 0;
-    public void SetSelectedTeamIndex(int teamIndex) { }
-    public string? GetPlayerUnitId(int slotIndex, int teamIndex) => GetPlayerUnit(slotIndex, teamIndex)?.id;
-    public PlayerUnitData? GetPlayerUnit(int slotIndex, int teamIndex) => GetTeam(teamIndex)?.ElementAtOrDefault(slotIndex);
-    public int GetPlayerUnitIndex(string id, int teamIndex) => Array.FindIndex(GetTeam(teamIndex) ?? [], unit => unit != null && unit.id == id);
-
-    public bool IsHavePlayerUnit(string id, int teamIndex)
-    {
-        int index = GetPlayerUnitIndex(id, teamIndex);
-        return index >= 0 && index < GetMaxUnitCount();
-    }
-
-    public int GetMaxTeamCost() => TeamLevelData.GetTeamLevelData()!.GetTeamCost(teamLvl);
+    public override PlayerUnitData? GetPlayerUnit(int slotIndex, int teamIndex) => GetTeam(teamIndex)?.ElementAtOrDefault(slotIndex);
+    public override int GetPlayerUnitIndex(string id, int teamIndex) => Array.FindIndex(GetTeam(teamIndex) ?? [], unit => unit != null && unit.id == id);
+    public override int GetMaxTeamCost() => TeamLevelData.GetTeamLevelData()!.GetTeamCost(teamLvl);
 
     PlayerUnitData?[]? GetTeam(int teamIndex) => teamUnits?.ElementAtOrDefault(Math.Max(0, teamIndex));
 }

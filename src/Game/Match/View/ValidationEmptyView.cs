@@ -6,7 +6,7 @@ using Orvane.Zarkona.Model;
 namespace Orvane.Zarkona.MatchCombat;
 
 /// <summary>The view of a battle that nobody watches: it plays nothing, and nothing is ever under way.</summary>
-public sealed class ValidationEmptyView : IMatchCombatGameView
+public class ValidationEmptyView : IMatchCombatGameView
 {
     sealed class EmptyFactory : IVfxFactory
     {
@@ -31,18 +31,18 @@ public sealed class ValidationEmptyView : IMatchCombatGameView
     public Func<Vector3, Vector3>? GetBoardPosition { get; set; } = position => position;
     public Func<VecInt2, Vector3>? GetTilePosition { get; set; } = _ => default;
 
-    public bool IsWatched => false;
+    public virtual bool IsWatched => false;
 
-    public FrameTask StartTask(IEnumerator task) => nothing;
+    public virtual FrameTask StartTask(IEnumerator task) => nothing;
     public bool IsPlayingViewEvents() => false;
     public bool IsPlayingStartOfGame() => false;
     public int GetNumViewEventsPlaying() => 0;
-    public void OnAbilityCastView(int abilityCastIndex, CombatEffect? precastEffects, CombatEffect? castEffects) { }
-    public void OnPlayAbilityCastGroup(int abilityCastIndex, int? resolveIndex) { }
+    public virtual void OnAbilityCastView(int abilityCastIndex, CombatEffect? precastEffects, CombatEffect? castEffects) { }
+    public virtual void OnPlayAbilityCastGroup(int abilityCastIndex, int? resolveIndex) { }
     public IEnumerator? OnPlayResolveBySyncId(int syncId) => null;
     public IVfxFactory GetVfxFactory() => factory;
     public ITeamView? GetTeamView(MatchCombatGame.TeamSide teamSide) => null;
-    public IUnitView? GetUnitView(int unitId) => null;
+    public virtual IUnitView? GetUnitView(int unitId) => null;
     public Vector3 GetTeamPosition(MatchCombatGame.TeamSide teamSide) => default;
     public Vector3 GetUnitPosition(int unitId) => default;
     public float GetRowPosition(MatchCombatGame.TeamSide teamSide, int row) => 0;

@@ -15,7 +15,7 @@ public sealed class PvPUnitDesc
 }
 
 /// <summary>The opponent that a search found, and what is at stake. Screens draw it like any other team.</summary>
-public sealed class PvPTargetDesc : ITeamPresets
+public sealed class PvPTargetDesc : ShownTeams
 {
     public uint id;
     public int teamLvl;
@@ -29,13 +29,10 @@ public sealed class PvPTargetDesc : ITeamPresets
     /// <summary>By place; none for an empty one.</summary>
     public List<PvPUnitDesc?>? units;
 
-    public int GetMaxTeamCount() => 1;
-    public int GetMaxUnitCount() => MetaSettingsData.Settings.maxBattleUnitCount;
-    public int GetSelectedTeamIndex() => 0;
-    public void SetSelectedTeamIndex(int teamIndex) { }
-    public string? GetPlayerUnitId(int slotIndex, int teamIndex) => units?.ElementAtOrDefault(slotIndex)?.playerUnitId;
-    public PlayerUnitData? GetPlayerUnit(int slotIndex, int teamIndex) => units?.ElementAtOrDefault(slotIndex)?.GetPlayerUnitData();
-    public int GetPlayerUnitIndex(string id, int teamIndex) => units?.FindIndex(unit => unit != null && unit.playerUnitId == id) ?? -1;
-    public bool IsHavePlayerUnit(string id, int teamIndex) => GetPlayerUnitIndex(id, teamIndex) >= 0;
-    public int GetMaxTeamCost() => TeamLevelData.GetTeamLevelData()!.GetTeamCost(teamLvl);
+    public override int GetMaxTeamCount() => 1;
+    public override string? GetPlayerUnitId(int slotIndex, int teamIndex) => units?.ElementAtOrDefault(slotIndex)?.playerUnitId;
+    public override PlayerUnitData? GetPlayerUnit(int slotIndex, int teamIndex) => units?.ElementAtOrDefault(slotIndex)?.GetPlayerUnitData();
+    public override int GetPlayerUnitIndex(string id, int teamIndex) => units?.FindIndex(unit => unit != null && unit.playerUnitId == id) ?? -1;
+    public override bool IsHavePlayerUnit(string id, int teamIndex) => GetPlayerUnitIndex(id, teamIndex) >= 0;
+    public override int GetMaxTeamCost() => TeamLevelData.GetTeamLevelData()!.GetTeamCost(teamLvl);
 }

@@ -54,13 +54,9 @@ public sealed class UIQuestProgressAutoPopup : Component
     [Template("meta/battle/prefabs", "AutoPopup_QuestProgress")]
     static GameObject Make(string name)
     {
-        var top = GameObject.WithRect(name).Rect.SetSize(Sizes.Column + Sizes.RowPadding, Sizes.Large)
-            .FromTop(Sizes.StatusHeight + Sizes.DenseGap + Sizes.Large / 2);
-        var notice = top.GameObject.AddComponent<UIDialog>();
-        (notice.displayOnAwake, notice.easeTime, notice.easeOutTime) = (false, 0.12f, PopMotion.LeavingTime);
-        var plate = Build.Panel(top, Tone.Purple, 0, 0).Fill().Popping(notice, 0.8f);
+        var (notice, plate) = DialogTemplates.NoticePlate(name);
         plate.RaycastTarget = false;
-        var made = top.GameObject.AddComponent<UIQuestProgressAutoPopup>(popup => popup.messageBox = notice);
+        var made = notice.GameObject.AddComponent<UIQuestProgressAutoPopup>(popup => popup.messageBox = notice);
         made.picture = Build.Icon(plate, null, 144).FromLeft(120);
         notice.title = Build.Title(plate, "", Letters.Label, 960).Left(220, 42);
         notice.description = Build.Note(plate, "", Letters.Body, Color.White, 540).Left(640, -38).Arriving(from: 0.6f);
@@ -69,7 +65,7 @@ public sealed class UIQuestProgressAutoPopup : Component
         made.progressDeltaText = Build.Number(plate, 0, Letters.Title, "+{0}").Right(Sizes.PlatePadding);
         made.progressDeltaText.color = Look.Good;
         notice.onDisplay.Add(made.OnDisplay);
-        return top.GameObject;
+        return notice.GameObject;
     }
 
     // It may wait long in line, and the bar moves only when it is seen.

@@ -136,13 +136,9 @@ public class UIButton : Button, IHoldable, IClickable, IUIOverlayLoadable
     public bool IsDisabled() => m_buttonState != ButtonState.Normal || !IsActiveAndEnabled || !IsInteractable();
     public IClickableSelectionState GetSelectionState() => IsDisabled() ? IClickableSelectionState.Disabled : (IClickableSelectionState)State;
 
-    public UIOverlayLoader.LoadEvent GetDefaultPreloadEvent() => UIOverlayLoader.LoadEvent.None;
     public UIOverlayLoader.LoadEvent GetDefaultLoadEvent() => UIOverlayLoader.LoadEvent.OnDisplay;
-    public UIOverlayLoader.LoadEvent GetDefaultReloadEvent() => UIOverlayLoader.LoadEvent.None;
     public UIOverlayLoader.UnloadEvent GetDefaultUnloadEvent() => UIOverlayLoader.UnloadEvent.OnHidden;
-    public void OnOverlayPreload() { }
     public void OnOverlayLoad() => Enabled = true;
-    public void OnOverlayReload() { }
     public void OnOverlayUnload() => Enabled = false;
 
     protected override void OnUpdate()

@@ -48,16 +48,23 @@ public static class DialogTemplates
         return frame;
     }
 
-    /// <summary>A notice as it drops in under the status bar, also for those who bring their own: an icon, a sentence and a button.</summary>
-    public static UIDialog NoticeFrame(string name)
+    /// <summary>The bare plate of a notice, in its place under the status bar.</summary>
+    public static (UIDialog Notice, Graphic Plate) NoticePlate(string name)
     {
-        const float icon = 152, button = 300;
         var top = GameObject.WithRect(name).Rect.SetSize(Sizes.Column + Sizes.RowPadding, Sizes.Large)
             .FromTop(Sizes.StatusHeight + Sizes.DenseGap + Sizes.Large / 2);
         var notice = top.GameObject.AddComponent<UIDialog>();
         (notice.displayOnAwake, notice.easeTime, notice.easeOutTime) = (false, 0.12f, PopMotion.LeavingTime);
+        return (notice, Build.Panel(top, Tone.Purple, 0, 0).Fill().Popping(notice, 0.8f));
+    }
+
+    /// <summary>A notice as it drops in under the status bar, also for those who bring their own: an icon, a sentence and a button.</summary>
+    public static UIDialog NoticeFrame(string name)
+    {
+        const float icon = 152, button = 300;
+        var (notice, plate) = NoticePlate(name);
         notice.onDisplay.Add(static () => AudioManagerMeta.PlaySFX(SFX.BubbleBounce));
-        var line = Build.Group(Build.Panel(top, Tone.Purple, 0, 0).Fill().Popping(notice, 0.8f), "Line").Fill(Sizes.PlatePadding, 0, Sizes.Margin, 0);
+        var line = Build.Group(plate, "Line").Fill(Sizes.PlatePadding, 0, Sizes.Margin, 0);
         line.GameObject.AddComponent<HorizontalGroup>(row =>
             (row.Spacing, row.ChildAlignment, row.ControlChildWidth) = (Sizes.Gap, ChildAlignment.MiddleLeft, true));
         notice.anchorIcon = Wide(Build.Anchor(line, width: icon, height: icon), icon);

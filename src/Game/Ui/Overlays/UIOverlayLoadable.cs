@@ -2,16 +2,19 @@ using Orvane.Engine;
 
 namespace Orvane.UI;
 
-/// <summary>Something heavy on a screen, which is told when to load and when to let go.</summary>
+/// <summary>
+/// Something heavy on a screen, which is told when to load and when to let go.
+/// Unless it says otherwise, that is when the screen opens and when it has closed.
+/// </summary>
 public interface IUIOverlayLoadable
 {
-    UIOverlayLoader.LoadEvent GetDefaultPreloadEvent();
-    UIOverlayLoader.LoadEvent GetDefaultLoadEvent();
-    UIOverlayLoader.LoadEvent GetDefaultReloadEvent();
-    UIOverlayLoader.UnloadEvent GetDefaultUnloadEvent();
-    void OnOverlayPreload();
+    UIOverlayLoader.LoadEvent GetDefaultPreloadEvent() => UIOverlayLoader.LoadEvent.None;
+    UIOverlayLoader.LoadEvent GetDefaultLoadEvent() => UIOverlayLoader.LoadEvent.OnOpen;
+    UIOverlayLoader.LoadEvent GetDefaultReloadEvent() => UIOverlayLoader.LoadEvent.None;
+    UIOverlayLoader.UnloadEvent GetDefaultUnloadEvent() => UIOverlayLoader.UnloadEvent.OnClosed;
+    void OnOverlayPreload() { }
     void OnOverlayLoad();
-    void OnOverlayReload();
+    void OnOverlayReload() { }
     void OnOverlayUnload();
 }
 
@@ -25,9 +28,7 @@ public sealed class UIOverlayLoadable : Component, IUIOverlayLoadable
 
     public readonly Signal onPreload = new(), onLoad = new(), onReload = new(), onUnload = new();
 
-    public UIOverlayLoader.LoadEvent GetDefaultPreloadEvent() => UIOverlayLoader.LoadEvent.None;
     public UIOverlayLoader.LoadEvent GetDefaultLoadEvent() => UIOverlayLoader.LoadEvent.OnDisplay;
-    public UIOverlayLoader.LoadEvent GetDefaultReloadEvent() => UIOverlayLoader.LoadEvent.None;
     public UIOverlayLoader.UnloadEvent GetDefaultUnloadEvent() => UIOverlayLoader.UnloadEvent.OnHidden;
     public void OnOverlayPreload() => Tell(onPreload);
     public void OnOverlayLoad() => Tell(onLoad, switchTo: true);

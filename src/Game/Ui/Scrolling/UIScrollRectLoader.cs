@@ -26,19 +26,7 @@ public sealed class UIScrollRectLoader : Component, IUIOverlayLoadable
         Evaluate(default);
     }
 
-    public UIOverlayLoader.LoadEvent GetDefaultPreloadEvent() => UIOverlayLoader.LoadEvent.None;
-
-    public UIOverlayLoader.LoadEvent GetDefaultLoadEvent() => UIOverlayLoader.LoadEvent.OnOpen;
-
-    public UIOverlayLoader.LoadEvent GetDefaultReloadEvent() => UIOverlayLoader.LoadEvent.None;
-
-    public UIOverlayLoader.UnloadEvent GetDefaultUnloadEvent() => UIOverlayLoader.UnloadEvent.OnClosed;
-
-    public void OnOverlayPreload() { }
-
     public void OnOverlayLoad() => Enabled = true;
-
-    public void OnOverlayReload() { }
 
     public void OnOverlayUnload() => Enabled = false;
 

@@ -68,13 +68,9 @@ public class UIResourceStatusPanel : UIPlayerStatusElement, IUIOverlayLoadable
 
     public void OnGameStateChanged(GameState oldGameState, GameState newGameState) => Refresh();
 
-    public UIOverlayLoader.LoadEvent GetDefaultPreloadEvent() => UIOverlayLoader.LoadEvent.None;
     public UIOverlayLoader.LoadEvent GetDefaultLoadEvent() => UIOverlayLoader.LoadEvent.OnDisplay;
-    public UIOverlayLoader.LoadEvent GetDefaultReloadEvent() => UIOverlayLoader.LoadEvent.None;
     public UIOverlayLoader.UnloadEvent GetDefaultUnloadEvent() => UIOverlayLoader.UnloadEvent.OnHidden;
-    public void OnOverlayPreload() { }
     public void OnOverlayLoad() => Enabled = true;
-    public void OnOverlayReload() { }
     public void OnOverlayUnload() => Enabled = false;
 
     protected override void OnEnabled()
@@ -121,34 +117,32 @@ public sealed class UIResourceStatusLootGainListener : UILootGainEventListener
         ShowAndHold(viewEvent, textIntAnim?.maxAnimTime ?? 0, doneCallback);
 }
 
-/// <summary>A plain number that follows the player's gems.</summary>
-public sealed class UIGemsPanel : Component
+/// <summary>A plain number that follows what the player owns of one thing.</summary>
+public abstract class UIOwnedNumber(SpecType thing) : Component
 {
-    public UITextInt gemsText = null!;
+    int shown;
 
-    int m_prevGems;
+    protected abstract UITextInt Text { get; }
 
-    protected override void OnEnabled() => m_prevGems = gemsText.value;
+    protected override void OnEnabled() => shown = Text.value;
 
     protected override void OnUpdate()
     {
-        if (CurrentPlayer.data?.GetResourceCount(SpecType.GEMS) is { } gems && gems != m_prevGems)
-            gemsText.value = m_prevGems = gems;
+        if (CurrentPlayer.data?.GetResourceCount(thing) is { } owned && owned != shown)
+            Text.value = shown = owned;
     }
 }
 
-/// <summary>The same for gold.</summary>
-public sealed class UIGoldPanel : Component
+public sealed class UIGemsPanel() : UIOwnedNumber(SpecType.GEMS)
+{
+    public UITextInt gemsText = null!;
+
+    protected override UITextInt Text => gemsText;
+}
+
+public sealed class UIGoldPanel() : UIOwnedNumber(SpecType.GOLD)
 {
     public UITextInt goldText = null!;
 
-    int m_prevGold;
-
-    protected override void OnEnabled() => m_prevGold = goldText.value;
-
-    protected override void OnUpdate()
-    {
-        if (CurrentPlayer.data?.GetResourceCount(SpecType.GOLD) is { } gold && gold != m_prevGold)
-            goldText.value = m_prevGold = gold;
-    }
+    protected override UITextInt Text => goldText;
 }

@@ -18,9 +18,7 @@ public sealed partial class UILiveEventSubPanel
         var (prefix, timer) = Build.BannerClock(panel);
         panel.uiEventInfo = UILiveEventInfoTimer.On(panel, prefix, timer);
 
-        panel.lockedPanel = Build.EmptyPage(panel, Look.Piece("Lock"), "", "MainView/LiveEvents/LockedAdvice").FromTop(484).Named("Locked").GameObject;
-        panel.lockedLvlTextInt = panel.lockedPanel.Find("Fact")!.AddComponent<UITextInt>(static level =>
-            (level.localizedFormat, level.useLocalizedFormat) = ((StringParamLoc)"MainView/Warnings/UnlocksAt", true));
+        (panel.lockedPanel, panel.lockedLvlTextInt) = Build.LockedEvent(panel, "MainView/LiveEvents/LockedAdvice");
 
         var open = Build.Group(panel, "Unlocked").Fill();
         panel.unlockedPanel = open.GameObject;

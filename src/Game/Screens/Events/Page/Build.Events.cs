@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.Mordrel.Localize;
 using Orvane.UI;
 using Orvane.UI.MetaUI;
 
@@ -11,6 +12,14 @@ public static partial class Build
     {
         var widget = TabPanel(name);
         return widget.GameObject.AddComponent<T>(panel => panel.mainWidget = widget);
+    }
+
+    /// <summary>What stands in an event's panel below the level that opens it, and the line that names that level.</summary>
+    public static (GameObject Page, UITextInt Level) LockedEvent(Component panel, string advice)
+    {
+        var page = EmptyPage(panel, Look.Piece("Lock"), "", advice).FromTop(484).Named("Locked").GameObject;
+        return (page, page.Find("Fact")!.AddComponent<UITextInt>(static level =>
+            (level.localizedFormat, level.useLocalizedFormat) = ((StringParamLoc)"MainView/Warnings/UnlocksAt", true)));
     }
 
     /// <summary>A clock below the name on that banner, with the words before it.</summary>

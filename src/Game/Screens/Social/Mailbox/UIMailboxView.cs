@@ -75,11 +75,7 @@ public sealed class UIMailboxAttn : Component, IUIOverlayLoadable, IUnloadable
 
     public void Unload() => anchorAttn.RemoveChild();
 
-    public UIOverlayLoader.LoadEvent GetDefaultPreloadEvent() => UIOverlayLoader.LoadEvent.None;
-    public UIOverlayLoader.LoadEvent GetDefaultLoadEvent() => UIOverlayLoader.LoadEvent.OnOpen;
     public UIOverlayLoader.LoadEvent GetDefaultReloadEvent() => UIOverlayLoader.LoadEvent.OnFocus;
-    public UIOverlayLoader.UnloadEvent GetDefaultUnloadEvent() => UIOverlayLoader.UnloadEvent.OnClosed;
-    public void OnOverlayPreload() { }
     public void OnOverlayLoad() => Load();
     public void OnOverlayReload() => Load();
     public void OnOverlayUnload() => Unload();

@@ -82,13 +82,6 @@ public sealed class UISocialAttnCount : Component, IUIOverlayLoadable
     public void OnFriendsUpdated() => Load();
     public void OnFriendLinkUpdated(string? friendId) => Load();
 
-    public UIOverlayLoader.LoadEvent GetDefaultPreloadEvent() => UIOverlayLoader.LoadEvent.None;
-    public UIOverlayLoader.LoadEvent GetDefaultLoadEvent() => UIOverlayLoader.LoadEvent.OnOpen;
-    public UIOverlayLoader.LoadEvent GetDefaultReloadEvent() => UIOverlayLoader.LoadEvent.None;
-    public UIOverlayLoader.UnloadEvent GetDefaultUnloadEvent() => UIOverlayLoader.UnloadEvent.OnClosed;
-    public void OnOverlayPreload() { }
-    public void OnOverlayReload() { }
-
     public void OnOverlayLoad()
     {
         RemoveListeners();

@@ -19,9 +19,7 @@ public sealed partial class UIDraftEventSubPanel
     static GameObject Make(string name)
     {
         var panel = Build.EventPanel<UIDraftEventSubPanel>(name);
-        panel.lockedPanel = Build.EmptyPage(panel, Look.Piece("Lock"), "", "DraftEvent/LockedAdvice").FromTop(484).Named("Locked").GameObject;
-        panel.lockedLvlTextInt = panel.lockedPanel.Find("Fact")!.AddComponent<UITextInt>(static level =>
-            (level.localizedFormat, level.useLocalizedFormat) = ((StringParamLoc)"MainView/Warnings/UnlocksAt", true));
+        (panel.lockedPanel, panel.lockedLvlTextInt) = Build.LockedEvent(panel, "DraftEvent/LockedAdvice");
 
         var open = Build.Group(panel, "Unlocked").Fill();
         panel.unlockedPanel = open.GameObject;
