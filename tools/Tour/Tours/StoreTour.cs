@@ -55,13 +55,13 @@ sealed class StoreTour : Tour
         See("IAP/OptionLow");
         Admire("short of gold");
         Tap("20");
-        See(Till.InWords(2));
+        See(Till.PriceTag(2));
         Admire("short of gems");
-        Tap(Till.InWords(100));
+        Tap(Till.PriceTag(100));
         See("Till/Short");
         Admire("short of buttons");
         Tap("Word/Ok");
-        Tap(Till.InWords(2));
+        Tap(Till.PriceTag(2));
         See("Till/PocketMoney");
         Admire("till");
         Tap(Mention("Till/Pay"));

@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.Mordrel.Constants;
 using Orvane.Mordrel.Localize;
 using Orvane.Util;
 using Orvane.Zarkona;
@@ -32,7 +33,8 @@ public sealed class Till : IPurchaseService
         }
     }
 
-    public static StringParamLoc InWords(int buttons) => new("Till/Buttons", [buttons]);
+    /// <summary>As every price is written: its picture, then the number.</summary>
+    public static string PriceTag(int buttons) => $"{TooltipConstants.ConvertToTag("Button", 0)} {buttons}";
 
     public void Initialize(IReadOnlyList<(string Id, ProductType Type)> wanted, IStoreListener listener)
     {
@@ -40,7 +42,7 @@ public sealed class Till : IPurchaseService
         products.Clear();
         foreach (var (id, type) in wanted)
             if (OrvStoreData.GetData()?.FindMoneyProduct(id) is { } known)
-                products[id] = new(id, type, new(InWords(known.GetButtons()), known.GetButtons(), "XXX"));
+                products[id] = new(id, type, new(PriceTag(known.GetButtons()), known.GetButtons(), "XXX"));
         listener.OnInitialized(this);
         Receipts.ForEach(listener.ProcessPurchase);
     }
@@ -81,7 +83,7 @@ public sealed class Till : IPurchaseService
         var refusal = canPay ? PurchaseFailureReason.UserCancelled : PurchaseFailureReason.PaymentDeclined;
         MetaManager.isPlayerAtTill = true;
         string id = PopupMessageManager.PopupMessage("Till/Title", canPay ? "Till/PlayMoney" : "Till/Short",
-            canPay ? new StringParamLoc("Till/Pay", [InWords(ware.GetButtons())]) : "Word/Ok", canPay ? "Till/PocketMoney" : "Till/PlayMoney",
+            canPay ? new StringParamLoc("Till/Pay", [PriceTag(ware.GetButtons())]) : "Word/Ok", canPay ? "Till/PocketMoney" : "Till/PlayMoney",
             isShowRejectButton: canPay, rejectButtonText: "Word/Cancel", isRejectOnClose: true,
             acceptedCallback: () => Leave(product, canPay ? null : refusal), rejectedCallback: () => Leave(product, refusal));
         var question = PopupMessageManager.GetDialog(id);

@@ -26,6 +26,7 @@ public sealed class TextIcons : IInlineSprites
     {
         "Gem" => Look.Thing("Gems"),
         "Gold" => Look.Thing("Gold"),
+        "Button" => Look.Thing("Button"),
         "StarWhite" => Look.Piece("Star"),
         _ when name.StartsWith("HeroType_", StringComparison.Ordinal) => Bundles.GetSprite(Mordrel.ShippedDatabases.HeroTypeBundle, name),
         _ => Look.Tile(name),

@@ -136,7 +136,8 @@ public sealed class UICollectionUnitShardView : UICollectionCellView
     public Label unlockText = null!;
 
     /// <summary>From which arena on a hero is found.</summary>
-    public static string WhereFound(string templateId) => new StringParamLoc("MainView/Heroes/ShardUnlockAt",
+    /// <param name="term">Takes the arena's name.</param>
+    public static string WhereFound(string templateId, string term) => new StringParamLoc(term,
         [new StringParamLoc("Arena/ArenaNum", [$"{CurrentPlayer.season?.GetUnitUnlockTier(templateId)?.tier ?? 1}"]).ToString()]).ToString();
 
     public override void Unload()
@@ -154,6 +155,6 @@ public sealed class UICollectionUnitShardView : UICollectionCellView
         }
         bool isWithinReach = CurrentPlayer.season?.GetUnitUnlockTier(ItemId!)?.tier <= (CurrentPlayer.arenaTier?.tier ?? 1);
         unlockPanel.SetActive(!isWithinReach);
-        unlockText.Text = WhereFound(ItemId!);
+        unlockText.Text = WhereFound(ItemId!, "MainView/Heroes/ShardUnlockAt");
     }
 }

@@ -101,7 +101,7 @@ public sealed partial class UIHeroCollection
         var cell = MakeCell<UICollectionUnitShardView>();
         cell.unitShardAnchor = CardPlace(cell, ObjectType.UnitShardCache);
         var panel = Build.Inset(cell, Sizes.Quarter, Sizes.BarHeight).FromBottom(44);
-        (cell.unlockPanel, cell.unlockText) = (panel.GameObject, Build.Note(panel, "", maxWidth: Sizes.Quarter - Sizes.Gap));
+        (cell.unlockPanel, cell.unlockText) = (panel.GameObject, Build.Note(panel, "", Letters.Body, Color.White, Sizes.Quarter - Sizes.Gap));
         return cell;
     }
 

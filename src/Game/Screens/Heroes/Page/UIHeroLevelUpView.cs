@@ -15,6 +15,7 @@ namespace Orvane.UI.MetaUI;
 public sealed class UIHeroLevelUpView : UIOverlay<UIHeroLevelUpView>
 {
     const string WaitId = "UIHeroLevelUpView.WaitForServerResponse", Speed = "AnimSpeed", CanClose = "IsCanClose";
+    const float PlateTop = -40, PlateHeight = 680, BarRoom = 170;
 
     public float pressedAnimSpeed = 3, updateShardProgressDelay = 0.45f;
     public Animator displayAnim = null!;
@@ -25,6 +26,7 @@ public sealed class UIHeroLevelUpView : UIOverlay<UIHeroLevelUpView>
 
     ParticleSystem confetti = null!;
     GameObject skillNews = null!;
+    RectTransform numbers = null!;
     [NotCopied] IUnit? unitBefore_, unitAfter_;
     [NotCopied] LootData.Chest? chestGained_;
     [NotCopied] FrameTask? countdown;
@@ -46,6 +48,7 @@ public sealed class UIHeroLevelUpView : UIOverlay<UIHeroLevelUpView>
         originalShardCount_ = CurrentPlayer.data?.GetInventoryItemCount(ItemType.UNIT_SHARD, unitBefore.GetTemplateId()) ?? 0;
         shardProgress.SetEnabled(isShowShardProgress);
         shardProgress.SetUnit(unitBefore);
+        FitPlate(isShowShardProgress);
         if (isOpen)
             Begin();
 
@@ -104,6 +107,14 @@ public sealed class UIHeroLevelUpView : UIOverlay<UIHeroLevelUpView>
     }
 
     protected override void Detach() => StopWaiting();
+
+    /// <summary>A borrowed hero has no cards. Its plate is lower by the bar's room, and the button moves up with it.</summary>
+    void FitPlate(bool hasBar)
+    {
+        float height = hasBar ? PlateHeight : PlateHeight - BarRoom;
+        numbers.SetSize(Sizes.Column, height).Place(0, PlateTop - height / 2);
+        closeButton!.Place(0, PlateTop - height - 260);
+    }
 
     void Begin()
     {
@@ -174,7 +185,8 @@ public sealed class UIHeroLevelUpView : UIOverlay<UIHeroLevelUpView>
         var title = Build.Headline(show, "", Letters.Shout).Place(0, 1000).Named("Name");
         title.GameObject.AddComponent<UIUnitInfoName>().nameText = title;
 
-        var plate = Build.Patch(show, Tone.Dark, Sizes.Column, 680).Place(0, -380).Named("Numbers");
+        var plate = Build.Patch(show, Tone.Dark, Sizes.Column, PlateHeight).Named("Numbers");
+        view.numbers = plate.GameObject.Rect;
         var stats = Build.Group(plate, "Stats").SetSize(Sizes.Column, 200).FromBottom(156);
         var gains = UIHeroInfo.MakeStats(stats);
         view.diffUnitInfo = stats.GameObject.AddComponent<UIUnitInfoList>(list => list.list = gains);
@@ -187,7 +199,7 @@ public sealed class UIHeroLevelUpView : UIOverlay<UIHeroLevelUpView>
         level.GameObject.AddComponent<PopMotion>().From = 1.7f;
         view.unitInfoLevel = level.GameObject.AddComponent<UIUnitInfoLevel>(info => info.levelText = level);
         view.shardProgress = Build.ShardBar(plate, 900, Sizes.TallBar).FromTop(310);
-        view.closeButton = Build.Button(show, Tone.Gold, "Common/Great", view.OnTap, Sizes.Half, Sizes.Large).Place(0, -980).Named("Accept");
+        view.closeButton = Build.Button(show, Tone.Gold, "Common/Great", view.OnTap, Sizes.Half, Sizes.Large).Named("Accept");
         view.displayAnim = show.GameObject.AddComponent<Animator>(static animator => animator.Controller = Ceremony());
         return view.GameObject;
     }

@@ -22,7 +22,7 @@ public sealed class UIUnitInfoOrigin : UIUnitInfo
         elementText?.Text = ScriptLocalization.Get($"TileElement/{hero.element}");
         rarityText?.Text = ScriptLocalization.Get($"Rarity/Tier{hero.tier.ToStarLevel()}");
         rarityText?.Color = StarUnitData.GetTierColor(hero.tier);
-        whereText?.Text = OwnedHero == null ? UICollectionUnitShardView.WhereFound(hero.unitID) : "";
+        whereText?.Text = OwnedHero == null ? UICollectionUnitShardView.WhereFound(hero.unitID, "HeroInfo/FoundFrom") : "";
     }
 
     static Quilting GroundOf(TileElement element) => element switch

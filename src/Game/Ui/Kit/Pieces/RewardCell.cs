@@ -3,8 +3,8 @@ using Orvane.UI;
 
 namespace Orvane.Zarkona.Kit;
 
-/// <summary>Where a reward stands with the player.</summary>
-public enum Claim { Ahead, Locked, Ready, Taken }
+/// <summary>Where a reward stands with the player. One that waits has been won, but others are taken before it.</summary>
+public enum Claim { Ahead, Locked, Ready, Taken, Waiting }
 
 /// <summary>A reward in its square, which says by colour, light and sign whether it can be had.</summary>
 public sealed class RewardCell : Component
@@ -25,7 +25,13 @@ public sealed class RewardCell : Component
         {
             field = value;
             bool isTaken = value == Claim.Taken;
-            plate.Sprite = Look.Piece(value switch { Claim.Ready => "Row_Green", Claim.Locked => "Row_Dark", Claim.Taken => "Inset_Dark", _ => "Row_Purple" });
+            plate.Sprite = Look.Piece(value switch
+            {
+                Claim.Ready or Claim.Waiting => "Row_Green",
+                Claim.Locked => "Row_Dark",
+                Claim.Taken => "Inset_Dark",
+                _ => "Row_Purple",
+            });
             glow.GameObject.SetActive(value == Claim.Ready);
             (light.Enabled, padlock.Enabled, well.Enabled, tick.Enabled) = (value is Claim.Ready or Claim.Ahead, value == Claim.Locked, isTaken, isTaken);
             Icon.Color = Amount.Color = Color.White.WithAlpha(isTaken ? 0.4f : 1);

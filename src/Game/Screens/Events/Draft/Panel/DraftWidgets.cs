@@ -73,10 +73,10 @@ public sealed class UIDraftEventPlaySlot : Component
 
     internal static UIDraftEventPlaySlot Make()
     {
-        var root = GameObject.WithRect("Key").Rect.SetSize(Sizes.Small, Sizes.Small);
-        Build.Inset(root, Sizes.Small, Sizes.Small);
+        var root = GameObject.WithRect("Key").Rect.SetSize(Sizes.Info, Sizes.Info);
+        Build.Inset(root, Sizes.Info, Sizes.Info);
         return root.GameObject.AddComponent<UIDraftEventPlaySlot>(slot => (slot.key, slot.rndr, slot.winSprite, slot.lossSprite) =
-            (Build.Icon(root, Look.Thing("ChestOpener"), 92), Build.Icon(root, null, 88), Look.Piece("Sign_Tick"), Look.Thing("Skull")));
+            (Build.Icon(root, Look.Thing("ChestOpener"), 80), Build.Icon(root, null, 76), Look.Piece("Sign_Tick"), Look.Thing("Skull")));
     }
 }
 
@@ -103,7 +103,7 @@ public sealed class UIDraftEventPlaySlots : Component, IUnloadable
 
     internal static UIDraftEventPlaySlots Make(Component parent)
     {
-        var row = Build.Group(parent, "Keys").SetSize(Sizes.Half - Sizes.Gap, Sizes.Small).Abreast(12);
+        var row = Build.Group(parent, "Keys").SetSize(Sizes.Half - Sizes.Gap, Sizes.Info).Abreast(12);
         return row.GameObject.AddComponent<UIDraftEventPlaySlots>(slots => slots.slotPool = Build.Pool(row, UIDraftEventPlaySlot.Make));
     }
 }
@@ -132,7 +132,7 @@ public sealed class UIDraftEventRelics : Component, IUnloadable
     /// <summary>In the middle of the line below a team.</summary>
     internal static UIDraftEventRelics Make(Component plate)
     {
-        var place = Build.Group(plate, "Relics").FromBottom(88);
+        var place = Build.Group(plate, "Relics").FromBottom(UIDraftEventSubPanel.TeamLine);
         var row = Build.Group(place, "Row").SetSize(Sizes.Third, Sizes.Info).Abreast(12);
         return place.GameObject.AddComponent<UIDraftEventRelics>(relics => (relics.currentRelicPool, relics.noRelicPanel) =
             (Build.Pool(row, MakeIcon), Build.Note(place, "DraftEvent/NoRelics", Letters.Body, maxWidth: Sizes.Third).GameObject));

@@ -10,8 +10,11 @@ namespace Orvane.UI.MetaUI;
 public sealed partial class UIDraftEventSubPanel
 {
     public const string Bundle = "meta/draft/prefabs";
-    internal const float TeamHeight = 512;
-    const float FootHeight = 280, Side = (Sizes.Half + Sizes.Gap) / 2;
+    
+    /// <summary>The team's plate, and the middle of its lowest line above its foot.</summary>
+    internal const float TeamHeight = 472, TeamLine = 80;
+
+    const float FootHeight = 200, Side = (Sizes.Half + Sizes.Gap) / 2;
 
     public static OrvAssetPrefab Prefab => new(Bundle, "DraftPanel");
 
@@ -31,10 +34,10 @@ public sealed partial class UIDraftEventSubPanel
         var plate = Build.Patch(content, Tone.Dark, Sizes.Column, TeamHeight).FromTop(Sizes.DenseGap + TeamHeight / 2);
         (panel.draftAndRelicPanel, panel.draftTeam, panel.uiRelics) = (Part(plate), UIDraftEventTeam.MakeRow(plate), UIDraftEventRelics.Make(plate));
         panel.swapPosButton = Build.Button(plate, Tone.Blue, "DraftEvent/Formation", panel.OnSwapPositionButtonClick, Sizes.Quarter, Sizes.Info)
-            .At(1, 0).Place(-Sizes.PlatePadding, 38);
-        panel.rewardsPanel = UIDraftEventRewardsPanel.Make(Part(Build.Group(content, "Rewards").Fill(0, FootHeight, 0, TeamHeight + Sizes.Margin)));
+            .At(1, 0).Place(-Sizes.Margin, TeamLine - Sizes.Info / 2);
+        panel.rewardsPanel = UIDraftEventRewardsPanel.Make(Part(Build.Group(content, "Rewards").Fill(0, FootHeight, 0, TeamHeight + Sizes.Gap)));
 
-        var foot = Build.Group(content, "Foot").SetSize(Sizes.Column, FootHeight).FromBottom(FootHeight / 2 + 8);
+        var foot = Build.Group(content, "Foot").SetSize(Sizes.Column, FootHeight).FromBottom(FootHeight / 2 + 6);
         panel.buttonsPanel = Part(foot);
         (panel.inactiveSeasonPanel, panel.allWonPanel) = (Notice(foot, "Sleep", "DraftEvent/Over"), Notice(foot, "Crown", "DraftEvent/AllWon"));
         panel.MakeButtons(panel.activeSeasonPanel = Part(Build.Group(foot, "Running").Fill()));
@@ -49,7 +52,7 @@ public sealed partial class UIDraftEventSubPanel
 
     static UIWidget Notice(Component foot, string thing, string term)
     {
-        var hollow = Build.Hollow(foot, Sizes.Column, 200).Sewn(Tone.Dark, 18);
+        var hollow = Build.Hollow(foot, Sizes.Column, Sizes.Regular).Sewn(Tone.Dark, 18);
         Build.Amount(hollow, Goods.Thing(thing, term), Letters.Label, maxWidth: Sizes.DialogWidth);
         return Part(hollow);
     }
@@ -61,20 +64,20 @@ public sealed partial class UIDraftEventSubPanel
         Build.Body(call, "DraftEvent/DraftAdvice", Sizes.Half - Sizes.Margin).Place(-Side, 0);
         draftButton = Main(call, Tone.Gold, "DraftEvent/PickHeroes", OnDraftButtonClick);
 
-        playSlots = UIDraftEventPlaySlots.Make(foot).Place(-Side, -40);
-        playsOfTheDayPanel = Build.Title(foot, "DraftEvent/KeysToday", Letters.Body, Sizes.Half).Place(-Side, 68).GameObject;
-        nextBattleTimer = Countdown(foot, -Side, 68, Letters.Body);
+        playSlots = UIDraftEventPlaySlots.Make(foot).Place(-Side, -30);
+        playsOfTheDayPanel = Build.Title(foot, "DraftEvent/KeysToday", Letters.Caption, Sizes.Half).Place(-Side, 54).GameObject;
+        nextBattleTimer = Countdown(foot, -Side, 58, Letters.Caption);
         battleButton = Main(foot, Tone.Gold, "Word/Battle", OnBattleButtonClick);
         continueButton = Main(foot, Tone.Green, "DraftEvent/ContinueToBattle", OnContinueButtonClick);
         uiCostContinue = Build.CostOn(continueButton);
 
-        var rest = Build.Hollow(foot, Sizes.Half, Sizes.Large).Sewn(Tone.Dark, 18).Place(Side, 0);
+        var rest = Build.Hollow(foot, Sizes.Half, Sizes.Regular).Place(Side, 0);
         cooldownPanel = rest.GameObject;
-        Build.Title(rest, "DraftEvent/EnoughForToday", Letters.Label, 620).Place(0, 42);
-        cooldownTimer = Countdown(rest, 0, -38, Letters.Caption);
+        Build.Title(rest, "DraftEvent/EnoughForToday", Letters.Body, 620).Place(0, 36);
+        cooldownTimer = Countdown(rest, 0, -30, Letters.Caption);
 
         static UIButton Main(Component parent, Tone tone, string term, Action pressed) =>
-            Build.Button(parent, tone, term, pressed, Sizes.Half, Sizes.Large).Place(Side, 0);
+            Build.Button(parent, tone, term, pressed, Sizes.Half, Sizes.Regular).Place(Side, 0);
 
         static UITimer Countdown(Component parent, float x, float y, float size)
         {

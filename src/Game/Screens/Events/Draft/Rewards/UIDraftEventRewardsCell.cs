@@ -29,12 +29,13 @@ public sealed class UIDraftEventRewardsCell : ScrollerCellView
             uiChest.GetComponent<RewardCell>()!.State = state;
             claimButton.GameObject.SetActive(state == Claim.Ready);
             note.GameObject.SetActive(state != Claim.Ready);
-            note.Term = state == Claim.Taken ? "Word/Claimed" : reward.GetLootName() ?? "";
+            note.Term = state switch { Claim.Taken => "Word/Claimed", Claim.Waiting => "DraftEvent/WonAndWaiting", _ => reward.GetLootName() ?? "" };
+            note.Color = state == Claim.Waiting ? Look.Good : Color.White;
         }
     }
 
     internal const float LaneWidth = 612;
-    const float Height = 208;
+    const float Height = 184;
 
     public UITextInt tierNumText = null!;
     public GameObject tierFill = null!, tierInProgress = null!;
@@ -56,7 +57,8 @@ public sealed class UIDraftEventRewardsCell : ScrollerCellView
         tierInProgress.SetActive(index == session.wins);
         Claim StateOf(bool isPremium) => isPremium && !session.isPremium ? Claim.Locked
             : session.GetClaimIndex(isPremium) >= index ? Claim.Taken
-            : index == service.GetNextClaimIndex() ? Claim.Ready : Claim.Ahead;
+            : index == service.GetNextClaimIndex() ? Claim.Ready
+            : index < session.wins ? Claim.Waiting : Claim.Ahead;
         freeData.InitializeReward(reward.free, StateOf(false));
         premiumData.InitializeReward(reward.premium, StateOf(true));
     }
@@ -96,9 +98,9 @@ public sealed class UIDraftEventRewardsCell : ScrollerCellView
         static UIData Half(Image plate, Action claim) => new()
         {
             panel = plate.GameObject,
-            uiChest = Build.LootCell(plate, Sizes.TightCell).Left(20).OnPress(claim),
+            uiChest = Build.LootCell(plate, Sizes.TightCell - Sizes.DenseGap).Left(Sizes.DenseGap).OnPress(claim),
             claimButton = Build.Button(plate, Tone.Green, "Word/Claim", claim, 376, Sizes.Small).Right(Sizes.Gap),
-            note = Build.Note(plate, "", Letters.Body, Color.White, 376).Left(212),
+            note = Build.Note(plate, "", Letters.Body, Color.White, 376).Left(196),
         };
     }
 }
@@ -123,16 +125,17 @@ public sealed class UIDraftEventRelicCell : ScrollerCellView
 
     internal static UIDraftEventRelicCell Make()
     {
-        var row = GameObject.WithRect("Relic").Rect.SetSize(Sizes.Column, Sizes.HeaderHeight);
+        const float height = 72;
+        var row = GameObject.WithRect("Relic").Rect.SetSize(Sizes.Column, height);
         var cell = row.GameObject.AddComponent<UIDraftEventRelicCell>();
         Build.SeamLine(row, Sizes.Column);
         cell.rail = Build.Rail(row, 0, fillsUpwards: false);
-        var sign = Build.Group(row, "Sign").SetSize(Sizes.Third, Sizes.HeaderHeight);
+        var sign = Build.Group(row, "Sign").SetSize(Sizes.Third, height);
         cell.canClaimHighlight = Build.Glow(sign).GameObject;
-        Build.Row(sign, Tone.Purple, Sizes.HeaderHeight, Sizes.Third);
-        cell.dimmer = Build.Row(sign, Tone.Dark, Sizes.HeaderHeight, Sizes.Third).GameObject;
-        Build.Amount(sign, Goods.Thing("Gift", "DraftEvent/Relic"), Letters.Body, maxWidth: 400);
-        cell.claimedIcon = Build.Picture(sign, Look.Piece("Sign_Tick"), 72).FromRight(8, 16).GameObject;
+        Build.Row(sign, Tone.Purple, height, Sizes.Third);
+        cell.dimmer = Build.Row(sign, Tone.Dark, height, Sizes.Third).GameObject;
+        Build.Amount(sign, Goods.Thing("Gift", "DraftEvent/Relic"), Letters.Caption, maxWidth: 360);
+        cell.claimedIcon = Build.Picture(sign, Look.Piece("Sign_Tick"), 60).FromRight(8, 10).GameObject;
         return cell;
     }
 }

@@ -8,7 +8,7 @@ namespace Orvane.UI.MetaUI;
 /// <summary>The draft's two tracks under their ribbons. The top reward is pinned below them until it comes into sight itself.</summary>
 public sealed class UIDraftEventRewardsPanel : Component, IUnloadable
 {
-    const float HeadHeight = 132, BannerHeight = 120;
+    const float HeadHeight = 116, BannerHeight = 96;
 
     public UIWidget widget = null!, topRewardPanel = null!;
     public UIDraftEventRewardsScroller scroller = null!;
@@ -67,14 +67,14 @@ public sealed class UIDraftEventRewardsPanel : Component, IUnloadable
     {
         const float lane = UIDraftEventRewardsCell.LaneWidth, laneAt = (Sizes.Column - lane) / 2;
         var panel = room.GameObject.AddComponent<UIDraftEventRewardsPanel>(made => made.widget = room);
-        var list = Build.RecyclingList(room, Sizes.DenseGap, Sizes.DenseGap).Fill(0, 0, 0, HeadHeight);
+        var list = Build.RecyclingList(room, 12, 12).Fill(0, 0, 0, HeadHeight);
         list.onScrolled.Add(panel.OnScrolled);
         panel.scroller = list.GameObject.AddComponent<UIDraftEventRewardsScroller>(rows => (rows.rewardsScroller, rows.cellPrefab, rows.relicCellPrefab) =
             (list, Row(UIDraftEventRewardsCell.Make), Row(UIDraftEventRelicCell.Make)));
 
         panel.freeButton = Lane(Tone.Blue, "Word/Free", -laneAt, panel.OnFreeButtonClick);
         panel.premiumButton = Lane(Tone.Red, "DraftEvent/PaidRewards", laneAt, panel.OnPremiumButtonClick);
-        Build.Icon(room, Look.Thing("Nav_Battle"), 104).FromTop(HeadHeight / 2);
+        Build.Icon(room, Look.Thing("Nav_Battle"), 88).FromTop(HeadHeight / 2);
         panel.anchorPremiumActivateTag = Build.Anchor(panel.premiumButton).Pin(1, 1, -110, 4);
         panel.anchorPremiumActivateTag.prefab = new(UIDraftEventSubPanel.Bundle, "ActivateTag");
 
@@ -82,9 +82,9 @@ public sealed class UIDraftEventRewardsPanel : Component, IUnloadable
         panel.topRewardPanel = banner.GameObject.AddComponent<UIWidget>(static pin =>
             (pin.easeTime, pin.easeOutTime, pin.displayOnAwake) = (0.15f, 0.15f, false));
         panel.topRewardButton = banner.OnPress(panel.scroller.ScrollToEnd).Pressable();
-        panel.topRewardChest = Build.LootIcon(banner, 136).FromLeft(104, 14);
-        panel.topRewardText = Build.Title(banner, "", Letters.Label, 1040);
-        Build.Icon(banner, Look.Piece("Arrow_Down"), 72).FromRight(80);
+        panel.topRewardChest = Build.LootIcon(banner, 112).FromLeft(96, 12);
+        panel.topRewardText = Build.Title(banner, "", Letters.Body, 1040);
+        Build.Icon(banner, Look.Piece("Arrow_Down"), 60).FromRight(80);
         return panel;
 
         UIButton Lane(Tone tone, string term, float x, Action pressed) =>

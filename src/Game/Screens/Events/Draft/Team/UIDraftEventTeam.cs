@@ -57,10 +57,10 @@ public sealed class UIDraftEventTeam : Component, IUnloadable
     /// <summary>Side by side at the top of a plate, with the power at its lower left.</summary>
     internal static UIDraftEventTeam MakeRow(Component plate)
     {
-        var team = Make(plate, Sizes.SmallestCard + 20, hasTooltips: true);
+        var team = Make(plate, Sizes.SmallestCard, hasTooltips: true);
         foreach (var (place, card) in team.unitInfos.Index())
-            card.FromTop(196, Placing.Spread(place, Places, 264));
-        team.powerText.Transform.Parent!.At(0, 0).Place(Sizes.PlatePadding, 48);
+            card.FromTop(188, Placing.Spread(place, Places, 280));
+        team.powerText.Transform.Parent!.At(0, 0).Place(Sizes.Margin, UIDraftEventSubPanel.TeamLine - 40);
         return team;
     }
 
