@@ -139,6 +139,7 @@ sealed class DraftTour : FightingTour
         See("DraftEvent/PaidRewardsDesc");
         Tap("Word/Activate");
         Until(() => IsInLobby && Count("Word/Claim") == 2);
+        See("DraftEvent/WonAndWaiting");
         Admire("both tracks");
         for (int claims = 1; claims <= 2; claims++)
         {
@@ -156,16 +157,16 @@ sealed class DraftTour : FightingTour
         int ended = Draft.draftModeDataClient!.seasonId;
         StayAway(TimeSpan.FromDays(4));
         Until(() => Draft.IsInit() && !Draft.IsEventActive());
-        if (!Within(2, () => Sees("DraftEvent/Over")))
-            Tap("Common/ClaimRewards");
+        See("Common/SeasonCurrent");
         See("DraftEvent/Over");
         Admire("over");
         Tap("Word/Claim");
         TapThrough();
         Check(Session.freeClaimIndex + Session.premiumClaimIndex == 1);
-        StayAway(TimeSpan.FromDays(3));
+        LetPass(TimeSpan.FromDays(3));
         Until(() => Draft.draftModeDataClient!.seasonId == ended + 1);
         Check(Draft.GetDraftModeState() == DraftModeState.DraftUnit && !Draft.IsCanClaimRewards());
+        AnswerTheGreeting("Common/Great");
     }
 
     void ALastPickComesTooLate()
@@ -180,10 +181,24 @@ sealed class DraftTour : FightingTour
         LetPass(TimeSpan.FromDays(4));
         Tap("DraftEvent/Pick");
         Until(() => UIDraftEventSelectionView.instance?.isOpen != true);
-        if (Within(3, () => Sees("MainView/Battle/LogAway")))
-            Tap(Picture("Arrow_Left"));
+        AnswerTheGreeting("MainView/LiveEvents/Join");
+        Tap("Common/SeasonPrevious");
         See("DraftEvent/Over");
         Check(!Sees("Word/Activate"), "a track that can give nothing any more is not offered");
+    }
+
+    /// <summary>An event that begins on the open page is presented there. The news of attacks may come before that or after it.</summary>
+    void AnswerTheGreeting(string answer)
+    {
+        PutTheAttacksAside();
+        Tap(answer);
+        PutTheAttacksAside();
+
+        void PutTheAttacksAside()
+        {
+            if (Within(3, () => Sees("MainView/Battle/LogAway")))
+                Tap(Picture("Arrow_Left"));
+        }
     }
 
     void OpenDraft()

@@ -109,6 +109,12 @@ sealed class EventsTour : FightingTour
         Until(() => Record.GetResourceCount(SpecType.GOLD) > gold);
         TapThroughTheChest(UIMainView.Page.Events);
         Check(!Events.IsCanClaimRewards());
+        // When the draft was listed only after the rewards had come up, the page has turned to it by now.
+        if (Within(2, () => Sees("DraftEvent/New")))
+        {
+            Tap("Common/Great");
+            Tap("Common/SeasonPrevious");
+        }
         See("MainView/LiveEvents/PrefixNextEvent");
         Admire("ended");
     }
@@ -130,7 +136,7 @@ sealed class EventsTour : FightingTour
 
     void TapThroughTheChest(UIMainView.Page behind)
     {
-        while (!Within(0.5, () => UIMainView.IsPageInFocus(behind) && IsCalm))
+        while (!Within(0.5, () => UIMainView.IsPageInFocus(behind) && IsCalm || Sees("DraftEvent/New")))
             if (UIChestOpeningView.instance is { isOpen: true })
                 Tap(At(0.5f, 0.3f));
     }

@@ -75,9 +75,11 @@ public sealed class BoardList : Component, IScrollerDataSource, IUnloadable
     }
 
     /// <summary>Fills its parent from so far down.</summary>
-    internal static BoardList Make(Component parent, float top)
+    /// <param name="tuck">It reaches so much higher, for rows to slide under a plate that lies there.</param>
+    internal static BoardList Make(Component parent, float top, float tuck = 0)
     {
-        var scroller = Build.RecyclingList(parent, Sizes.DenseGap, Sizes.DenseGap).Fill(0, 0, 0, top);
+        var scroller = Build.RecyclingList(parent, Sizes.DenseGap, Sizes.DenseGap).Fill(0, 0, 0, top - tuck);
+        scroller.paddingStart += tuck;
         return scroller.GameObject.AddComponent<BoardList>(list =>
         {
             list.scroller = scroller;

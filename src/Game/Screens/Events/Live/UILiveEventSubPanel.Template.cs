@@ -23,7 +23,8 @@ public sealed partial class UILiveEventSubPanel
         var open = Build.Group(panel, "Unlocked").Fill();
         panel.unlockedPanel = open.GameObject;
         panel.uiLeagueTier = LeagueStars.Make(open).FromTop(-300);
-        panel.list = BoardList.Make(open, PaperHeight + Sizes.DenseGap);
+        panel.list = BoardList.Make(open, PaperHeight + Sizes.DenseGap, tuck: Sizes.PlatePadding);
+        Build.Fade(open, Look.Ink.WithAlpha(0.85f), Look.Ink.WithAlpha(0)).Size(Sizes.Column, 160).FromTop(PaperHeight + Sizes.Margin);
         var paper = Build.Patch(open, Tone.Light, Sizes.Column, PaperHeight).FromTop(Sizes.DenseGap + PaperHeight / 2);
 
         var running = Build.Group(paper, "Running").Fill();

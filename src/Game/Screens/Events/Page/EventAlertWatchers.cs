@@ -69,6 +69,9 @@ public sealed class EventAndLeaderboardAlertWatcher : NewAlertWatcher
 
     public override int IsNew() => (int)GetAlertState();
 
+    /// <summary>Whether the player has looked at the present event of this kind.</summary>
+    public bool HasSeen(EventType type) => SightingOf(type)?.SeasonId == TimedEvent.Of(type).SeasonId;
+
     public AlertState GetAlertState() =>
         GetEventAlertState(out bool isEventActive) is var state && (state != AlertState.None || isEventActive) ? state
         : LeaderboardAlertWatcher.HasSeasonChanged ? AlertState.LeaderboardChanged : AlertState.None;
@@ -133,6 +136,8 @@ public sealed class EventAndLeaderboardAlertWatcher : NewAlertWatcher
             UpdateDynamicLeaderboardHash();
         // An event that is still locked is news on the day that it opens.
         else if (page.GetCurrentTab() == TabType.Event && TimedEvent.Of(page.GetCurrentEventType()) is { IsUnlocked: true } shown)
-            (page.GetCurrentEventType() == EventType.DraftEvent ? draftSeen : LiveEventsNewAlertWatcher.Seen)?.Note(shown);
+            SightingOf(page.GetCurrentEventType())?.Note(shown);
     }
+
+    EventSighting? SightingOf(EventType type) => type == EventType.DraftEvent ? draftSeen : LiveEventsNewAlertWatcher.Seen;
 }

@@ -58,7 +58,8 @@ public sealed partial class UIMainPageLeaderboard
         (page.liveEventWidget, page.prevEventWidget, page.leaderboardWidget) = (Host("Event"), Host("PreviousEvent"), Host("Boards"));
         page.leaderboardWidget.widgetPrefab = UILeaderboardSubPanel.Prefab;
 
-        var corner = Build.Group(room, "Season").SetSize(Sizes.Quarter, Sizes.Info).FromTop(bannerAt + BannerHeight - 72, 532);
+        // Across the banner's lower edge, below the feet of its pictures.
+        var corner = Build.Group(room, "Season").SetSize(Sizes.Quarter, Sizes.Info).FromTop(bannerAt + BannerHeight, 516);
         page.seasonButtonBgAnim = Build.Glow(corner).GameObject;
         page.selectSeasonButton = Build.Button(corner, Tone.Blue, "Common/SeasonPrevious", page.OnSelectSeasonButtonClick, Sizes.Quarter, Sizes.Info);
 
