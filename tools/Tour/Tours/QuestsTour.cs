@@ -28,6 +28,7 @@ sealed class QuestsTour : Tour
         See("MainView/Quests/PopupDescComplete");
         Admire("notice");
         Until(() => !Within(1.5, () => Sees("MainView/Quests/PopupDescComplete")), what: "the notices to have passed");
+        TwoNoticesKeepTheirOwnNumbers();
         Tap("MainView/Quests/Title");
         TwoAreCollected();
         TheRowIsCollected();
@@ -50,11 +51,22 @@ sealed class QuestsTour : Tour
         Until(() => Record.GetResourceCount(SpecType.GEMS) == 90 && IsCalm && Count("MainView/Quests/Another") == 3);
     }
 
+    void TwoNoticesKeepTheirOwnNumbers()
+    {
+        UIQuestProgressAutoPopup.Announce(2, 0, 7);
+        UIQuestProgressAutoPopup.Announce(2, 7, 18);
+        See("+7");
+        See("+11");
+    }
+
     void TwoAreCollected()
     {
         Until(() => Count("Word/Claim") == 2);
         Admire("finished");
+        bool havePassPointsLanded = false;
+        UILootGainEventListener.GetListenerBySpecType(SpecType.BATTLE_PASS_POINTS)?.onLootFlyByTick.Add(() => havePassPointsLanded = true);
         Tap("Word/Claim");
+        Until(() => havePassPointsLanded, what: "the points for the pass to land");
         See("MainView/Quests/Next");
         Tap("Word/Claim");
         See(new StringParamLoc("MainView/Quests/Points", [34]));

@@ -1,8 +1,10 @@
 using System.Collections;
 using System.Numerics;
+using Orvane.Audio.Zarkona;
 using Orvane.Engine;
 using Orvane.Loot;
 using Orvane.Zarkona;
+using Orvane.Zarkona.BattlePass;
 using Orvane.Zarkona.Kit;
 using Orvane.Zarkona.Quest;
 
@@ -17,6 +19,8 @@ public sealed class UIQuestDaily : QuestPanel
     public UIQuestSequence uiQuestSequence = null!;
     public UIQuestObjective[] objectives = [];
 
+    GameObject passSign = null!;
+
     protected override MetaSubManager? Service => QuestSubManager.instance;
 
     static QuestManager? Quests => QuestSubManager.instance?.GetQuestManager();
@@ -26,6 +30,7 @@ public sealed class UIQuestDaily : QuestPanel
         StopListening();
         QuestSubManager.instance?.onObjectiveUpdated += OnQuestObjectiveUpdated;
         QuestSubManager.instance?.onMilestoneUpdated += OnMilestoneUpdated;
+        passSign.SetActive(CurrentPlayer.data?.teamLvl >= BattlePassSubManager.GetBattlePassUnlockLvl());
         base.Initialize();
     }
 
@@ -70,6 +75,7 @@ public sealed class UIQuestDaily : QuestPanel
         var root = Build.Group(list, "Daily").SetSize(Sizes.Column, height).Stacked(Sizes.Gap, ChildAlignment.UpperCenter);
         var made = root.GameObject.AddComponent<UIQuestDaily>();
         made.uiQuestSequence = UIQuestSequence.Make(root);
+        made.passSign = MakePassSign(made.uiQuestSequence);
         Build.Header(root, "MainView/Quests/Today");
         made.objectives = [.. Enumerable.Range(0, Places).Select(_ => UIQuestObjective.Make(Build.Group(root, "Place").SetSize(Sizes.Column, Sizes.TaskRow)))];
         made.inputBlocker = UIQuestView.Blocker(root);
@@ -90,6 +96,15 @@ public sealed class UIQuestDaily : QuestPanel
     {
         base.OnDestroyed();
         StopListening();
+    }
+
+    /// <summary>Where a quest's points for the pass land, since this page hides the pass's own button.</summary>
+    static GameObject MakePassSign(Component plate)
+    {
+        var sign = Build.Chip(plate, Goods.Thing("BattlePassPoints", "BattlePass/PremiumName"), Letters.Label, maxWidth: Sizes.Third);
+        sign.Right(Sizes.PlatePadding, 170).GameObject.AddComponent<UIBattlePassPointLootGainListener>().Catching(sign.Icon, SFX.LootCollect);
+        sign.GameObject.SetActive(false);
+        return sign.GameObject;
     }
 
     static QuestObjective? QuestAt(int place) => Quests?.objectives?.ElementAtOrDefault(place);

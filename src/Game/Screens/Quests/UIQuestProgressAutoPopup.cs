@@ -20,14 +20,14 @@ public sealed class UIQuestProgressAutoPopup : Component
     bool isDone;
     [NotCopied] FrameTask? counting;
 
-    /// <summary>Puts one in line. Each place keeps its notice for the next time.</summary>
+    /// <summary>Puts one in line. A notice that has had its turn is used again.</summary>
     public static void Announce(int objectiveIndex, int oldProgress, int newProgress)
     {
         if (AutoPopupManager.instance is not { popupParent: { } parent } notices || QuestAt(objectiveIndex) is not { } quest)
             return;
-        string name = $"QuestProgress{objectiveIndex}";
-        var notice = parent.GameObject.Find(name)?.GetComponent<UIDialog>()
-            ?? ABTestManager.Current.questProgressAutoPopupPrefab?.Instantiate<UIDialog>(parent)?.Named(name);
+        var notice = parent.Children.Select(static child => child.GetComponent<UIQuestProgressAutoPopup>()?.GetComponent<UIDialog>())
+                .FirstOrDefault(made => made != null && !notices.IsInUse(made))
+            ?? ABTestManager.Current.questProgressAutoPopupPrefab?.Instantiate<UIDialog>(parent);
         if (notice == null)
             return;
         notice.GetComponent<UIQuestProgressAutoPopup>()?.Initialize(objectiveIndex, oldProgress, newProgress);

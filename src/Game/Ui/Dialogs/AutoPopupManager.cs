@@ -58,6 +58,9 @@ public sealed class AutoPopupManager : SceneSingleton<AutoPopupManager>
             ShowNext();
     }
 
+    /// <summary>Whether such a dialog of a notice's own is in line, showing or still leaving.</summary>
+    public bool IsInUse(UIDialog dialog) => dialog.isAnimating || m_popupQueue.Any(notice => notice.customDialog == dialog);
+
     /// <summary>Drops the notices whose own dialog has such a part, once the player has learnt their news elsewhere.</summary>
     public void Withdraw<T>() where T : Component
     {

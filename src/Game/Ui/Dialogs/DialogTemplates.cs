@@ -48,17 +48,17 @@ public static class DialogTemplates
         return frame;
     }
 
-    /// <summary>The bare plate of a notice, in its place under the status bar.</summary>
+    /// <summary>The bare plate of a notice, in its place: below a page's tabs, and below the Battle page's upper buttons.</summary>
     public static (UIDialog Notice, Graphic Plate) NoticePlate(string name)
     {
         var top = GameObject.WithRect(name).Rect.SetSize(Sizes.Column + Sizes.RowPadding, Sizes.Large)
-            .FromTop(Sizes.StatusHeight + Sizes.DenseGap + Sizes.Large / 2);
+            .FromTop(Sizes.StatusHeight + Sizes.TabsHeight + Sizes.Margin + Sizes.Large / 2);
         var notice = top.GameObject.AddComponent<UIDialog>();
         (notice.displayOnAwake, notice.easeTime, notice.easeOutTime) = (false, 0.12f, PopMotion.LeavingTime);
         return (notice, Build.Panel(top, Tone.Purple, 0, 0).Fill().Popping(notice, 0.8f));
     }
 
-    /// <summary>A notice as it drops in under the status bar, also for those who bring their own: an icon, a sentence and a button.</summary>
+    /// <summary>A notice as it drops in, also for those who bring their own: an icon, a sentence and a button.</summary>
     public static UIDialog NoticeFrame(string name)
     {
         const float icon = 152, button = 300;
