@@ -86,6 +86,10 @@ sealed class OffersTour : Tour
         Tap("Word/News");
         See("News/Season/Title");
         Admire("news");
+        UIOverlayController.instance!.GetFrontOverlay()!.Close();
+        GameNewsManager.instance!.ShowNews();
+        Frames(60);
+        Check(Sees("News/Season/Title"), "news that are asked for while they close come back");
         Press(Key.Escape);
         for (int i = 0; i < 10; i++)
             Tap(OrvRestAPI.GetVersionString());

@@ -13,6 +13,9 @@ public static class AdReward
     /// <summary>Ticked off for those whose pass spares them the ad.</summary>
     public static Sprite? Sign => Look.Thing(LootData.isCanSkipAds() ? "AdNotNeeded" : "Ad");
 
+    /// <summary>What a button says that costs an ad.</summary>
+    public static string Term => LootData.isCanSkipAds() ? "Ad/Take" : "Store/Watch";
+
     public static bool IsOfferedFor(int chestSlot) => OrvAdsSubManager.IsOnOffer && CurrentPlayer.data?.chestUnlocks?.IsCanWatchAdToSpeedUp(chestSlot) == true;
 
     /// <summary>Shows an ad, and says so when nothing came of it.</summary>

@@ -122,7 +122,12 @@ public sealed class GameNewsManager : SceneSingleton<GameNewsManager>
 
     void OnGameStateChanged(GameState before, GameState now) => CloseBrowser();
 
-    void OnOverlayClosed(UIOverlay overlay) => GotoBrowserState(BrowserState.Closed);
+    void OnOverlayClosed(UIOverlay overlay)
+    {
+        // It may have been asked for again while it was leaving.
+        if (!overlay.isWanted)
+            GotoBrowserState(BrowserState.Closed);
+    }
 
     UIOverlayWebView? Forget()
     {
@@ -136,6 +141,8 @@ public sealed class GameNewsManager : SceneSingleton<GameNewsManager>
 
     void Open(bool isLoaded)
     {
+        if (webViewWidget is { isWanted: false })
+            Forget();
         if (webViewWidget != null || (webViewWidget = UIOverlayManager.instance?.OpenWebView()) == null)
             return;
         webViewWidget.onClosed.Add(OnOverlayClosed);

@@ -44,6 +44,8 @@ public sealed partial class UIHeroInfo : UIOverlay<UIHeroInfo>
         (m_playerUnit, m_isInteractable) = (unit, isInteractable);
         skinSelection.Unload();
         Reload();
+        // From now on, since it opens only when the wipe has passed.
+        Listen();
     }
 
     public void OnSkinDisplayed(string? skinId)
@@ -96,8 +98,7 @@ public sealed partial class UIHeroInfo : UIOverlay<UIHeroInfo>
         purse.UpdateResourceAmount();
         purse.GameObject.GetComponentInChildren<UITextIntAnim>()?.ForceFinish();
         teamLevel.UpdateXp(CurrentPlayer.data?.GetTeamXpCumulative() ?? 0, instant: true);
-        DataManager.instance?.onPlayerDataChanged -= OnPlayerDataChanged;
-        DataManager.instance?.onPlayerDataChanged += OnPlayerDataChanged;
+        Listen();
     }
 
     protected override void OnFocus()
@@ -117,6 +118,12 @@ public sealed partial class UIHeroInfo : UIOverlay<UIHeroInfo>
     }
 
     protected override void Detach() => DataManager.instance?.onPlayerDataChanged -= OnPlayerDataChanged;
+
+    void Listen()
+    {
+        DataManager.instance?.onPlayerDataChanged -= OnPlayerDataChanged;
+        DataManager.instance?.onPlayerDataChanged += OnPlayerDataChanged;
+    }
 
     void OnPlayerDataChanged(PlayerData? player)
     {

@@ -26,6 +26,14 @@ public sealed class UIArenaPathChestLine : Component, IUnloadable
         GetChestUI(chestIndex)?.Initialize(chest);
     }
 
+    /// <summary>Shares the line's width among its first places.</summary>
+    public void SetPlaces(int count)
+    {
+        float step = (Sizes.DialogRoom + Sizes.DenseGap) / count;
+        foreach (var (index, cell) in chests.Index())
+            cell.Size(step - Sizes.DenseGap, Sizes.TaskRow).Place(Placing.Spread(index, count, step), 0);
+    }
+
     public UIZarkonaChest? GetChestUI(int chestIndex) => chests.ElementAtOrDefault(chestIndex);
 
     public void Unload()

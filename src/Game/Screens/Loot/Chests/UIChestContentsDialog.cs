@@ -25,10 +25,12 @@ public class UIChestContentsDialog : UIOverlay
         headerText?.Text = header ?? ScriptLocalization.Get("MainView/Market/ChestContentsTitle");
         arenaNameText.Text = CurrentPlayer.season?.GetArenaTierNumberName(arenaTier.tier).ToString() ?? "";
         rewardLinePrefabPool.ReleaseAll();
-        foreach (var (number, types) in (chestTypes ?? ABTestManager.Current.chestToDisplayOnArenaInfo).Chunk(UIArenaPathChestLine.Across).Index())
+        chestTypes ??= ABTestManager.Current.chestToDisplayOnArenaInfo;
+        foreach (var (number, types) in chestTypes.Chunk(UIArenaPathChestLine.Across).Index())
         {
             var line = rewardLinePrefabPool.Get<UIArenaPathChestLine>()!;
             line.Transform.SetAsLastSibling();
+            line.SetPlaces(Math.Min(chestTypes.Count, UIArenaPathChestLine.Across));
             line.ClearAllChestData();
             line.SetChestLineStartIndex(number);
             line.onButtonClick = OnChestLineButtonClick;

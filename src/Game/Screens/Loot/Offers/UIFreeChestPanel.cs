@@ -45,7 +45,7 @@ public sealed class UIFreeChestPanel : UIMainPageSubPanel
                                 select new ChestSprites(type, picture, picture)];
             panel.countdownTimer = Build.Clock(stand, Letters.Caption).FromBottom(40);
             panel.countdownPanel = panel.countdownTimer.GameObject;
-            panel.adsPanel = Build.Icon(stand, Look.Thing("Ad"), 88).FromBottom(180, 96).GameObject;
+            panel.adsPanel = AdSign.Make(stand, 88).FromBottom(180, 96).GameObject;
             panel.upgradeDialogPrefab = UIFreeChestUpgradeDialog.Prefab;
             stand.onClick.Add(panel.OnClick);
         });

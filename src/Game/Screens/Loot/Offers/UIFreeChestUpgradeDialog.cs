@@ -28,9 +28,8 @@ public class UIFreeChestUpgradeDialog : UIOverlayDialog<UIFreeChestUpgradeDialog
         uiBaseCost?.SetChest(LootData.Chest.ChestGold(0));
         uiUpgradeCost?.SetChest(LootData.Chest.ChestWatchAd());
         (onDone_, onAdMissed_) = (doneCallback, onAdMissed);
-        bool isSpared = LootData.isCanSkipAds();
-        question.Term = isSpared ? "Ad/UpgradeByPass" : "Ad/UpgradeQuestion";
-        dialog.acceptButton!.buttonText!.Text = ScriptLocalization.Get(isSpared ? "Ad/Take" : "Store/Watch");
+        question.Term = LootData.isCanSkipAds() ? "Ad/UpgradeByPass" : "Ad/UpgradeQuestion";
+        dialog.acceptButton!.buttonText!.Text = ScriptLocalization.Get(AdReward.Term);
     }
 
     public override void Unload()

@@ -1,5 +1,6 @@
 using Orvane.Engine;
 using Orvane.Zarkona;
+using Orvane.Zarkona.Ads;
 using Orvane.Zarkona.Kit;
 using Orvane.Zarkona.Loot;
 
@@ -84,7 +85,7 @@ public sealed class UIChestUnlockButton : UIMainPageSubPanel, IUnloadable
     {
         var chest = Timed(Tone.Blue);
         chest.gemCostText = Build.Amount(chest.button, Goods.Thing("Gems"), maxWidth: Inner).FromBottom(54).Number;
-        chest.adsReduceTimePanel = Build.Icon(chest.button, Look.Thing("Ad"), 84).FromLeft(58, -56).GameObject;
+        chest.adsReduceTimePanel = AdSign.Make(chest.button, 84).FromLeft(58, -56).GameObject;
         return chest;
     }
 

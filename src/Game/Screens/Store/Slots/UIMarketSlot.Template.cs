@@ -72,7 +72,7 @@ public partial class UIMarketSlot
         uiCost = Build.Resource(face).Place(0, 5);
         var count = uiCost.GetComponent<UIResourceInfoCount>()!;
         (count.showFreeOnZero, count.colorChangeMode) = (true, ColorChangeMode.Free | ColorChangeMode.NotEnough);
-        adWord = Build.Title(uiCost, "Store/Watch", Letters.Label, Inner - 120).GameObject;
+        adWord = Build.Title(uiCost, "Store/Watch", Letters.Label, Inner - 120);
 
         var sold = Build.Amount(body, new(Look.Piece("Sign_Tick")), color: Look.Pale, maxWidth: Inner).FromBottom(ButtonY + 4).Named("SoldOut");
         (soldOutPanel, soldOutText) = (sold.GameObject, sold.Label);

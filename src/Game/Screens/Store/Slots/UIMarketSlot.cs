@@ -2,6 +2,7 @@ using Orvane.Engine;
 using Orvane.Engine.Text;
 using Orvane.Mordrel.Market;
 using Orvane.Zarkona;
+using Orvane.Zarkona.Ads;
 using Orvane.Zarkona.Localize;
 
 namespace Orvane.UI.MetaUI;
@@ -33,7 +34,7 @@ public partial class UIMarketSlot : Component, IObjectPoolHandler
 
     [NotCopied] LootData.Chest? m_cost;
     CanvasGroup goods = null!;
-    GameObject adWord = null!;
+    LocalizedLabel adWord = null!;
     int m_purchaseCount, m_maxPurchaseCount;
     bool m_isOnCooldown;
 
@@ -52,7 +53,7 @@ public partial class UIMarketSlot : Component, IObjectPoolHandler
         SetSubText(timeSpan == null ? subText : null);
         uiStarLevel.SetStarLevel(starLevel);
         uiCost.SetResource(cost ?? LootData.Chest.ChestGold(0));
-        adWord.SetActive(cost?.specType == SpecType.WATCH_AD);
+        adWord.GameObject.SetActive(cost?.specType == SpecType.WATCH_AD);
         ShowWhetherTooDear(CurrentPlayer.data);
         buttonBg.GameObject.SetActive(!IsSoldOut);
         soldOutPanel.SetActive(IsSoldOut);
@@ -116,6 +117,8 @@ public partial class UIMarketSlot : Component, IObjectPoolHandler
         bool isFree = m_cost is null or { specType: SpecType.WATCH_AD } or { specType: not SpecType.IAP_PRODUCT, dropCount: < 1 };
         buttonBg.SetAndUpdateSprite(isFree ? freeButtonSprite : m_cost!.IsPlayerHasEnough() ? nonFreeButtonSprite : tooDearButtonSprite);
         uiCost.Refresh();
+        if (m_cost?.specType == SpecType.WATCH_AD)
+            adWord.Term = AdReward.Term;
     }
 
     void ShowPicture(UIMainPageStore? page, bool isDynamic, IMarketItem marketItem)

@@ -10,7 +10,7 @@ namespace Orvane.UI.MetaUI;
 public sealed partial class UIDraftEventSubPanel
 {
     public const string Bundle = "meta/draft/prefabs";
-    
+
     /// <summary>The team's plate, and the middle of its lowest line above its foot.</summary>
     internal const float TeamHeight = 472, TeamLine = 80;
 
