@@ -52,6 +52,7 @@ sealed class TextureCache(GRContext? card) : IDisposable
     readonly Dictionary<Texture, Entry> known = [];
     readonly List<Texture> stale = [];
     readonly Strokes blurred = new();
+    readonly DriverQueue? queue = DriverQueue.Of(card);
     long trimmedAt;
     bool hasFreed;
     long now = Environment.TickCount64, sweptAt;
@@ -107,6 +108,7 @@ sealed class TextureCache(GRContext? card) : IDisposable
         stale.Clear();
         // Skia keeps what was given back, in case somebody wants one of just that size.
         card?.PurgeUnusedResources(PixelPatience);
+        queue?.Rinse();
         if (hasFreed && now - trimmedAt > Patience)
         {
             (hasFreed, trimmedAt) = (false, now);
@@ -119,6 +121,7 @@ sealed class TextureCache(GRContext? card) : IDisposable
         foreach (var entry in known.Values)
             Free(entry);
         known.Clear();
+        queue?.Dispose();
     }
 
     /// <summary>One at a time: its halves are ready for the first frame that shows it, and its pixels can go.</summary>

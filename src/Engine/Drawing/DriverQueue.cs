@@ -1,0 +1,52 @@
+using System.Runtime.InteropServices;
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Orvane.Engine;
+
+/// <summary>
+/// Mesa's software drawing queues its passes in a row of places, and empties a place only when it needs it again. Those far back
+/// are seldom needed, and hold on to ten megabytes of commands each and to every picture that these drew from, also deleted ones.
+/// </summary>
+sealed class DriverQueue : IDisposable
+{
+    const int Depth = 6;
+
+    readonly GRContext card;
+    readonly SKSurface[] dots = new SKSurface[Depth];
+    readonly SKCanvas[] canvases = new SKCanvas[Depth];
+
+    DriverQueue(GRContext card)
+    {
+        this.card = card;
+        for (int i = 0; i < Depth; i++)
+        {
+            dots[i] = SKSurface.Create(card, false, new SKImageInfo(1, 1, SKColorType.Rgba8888, SKAlphaType.Premul));
+            canvases[i] = dots[i].Canvas;
+        }
+    }
+
+    /// <summary>None for other drivers, which tidy up by themselves.</summary>
+    public static unsafe DriverQueue? Of(GRContext? card)
+    {
+        const uint renderer = 0x1F01;
+        if (card == null)
+            return null;
+        var getString = (delegate* unmanaged<uint, nint>)SDL_GL_GetProcAddress("glGetString");
+        return getString != null && Marshal.PtrToStringUTF8(getString(renderer))?.Contains("llvmpipe") == true ? new(card) : null;
+    }
+
+    /// <summary>At the end of a frame: passes of one pixel queue up behind it, and push out what lay in their places.</summary>
+    public void Rinse()
+    {
+        foreach (var canvas in canvases)
+            canvas.Clear();
+        card.Flush();
+    }
+
+    public void Dispose()
+    {
+        foreach (var dot in dots)
+            dot.Dispose();
+    }
+}
