@@ -13,6 +13,9 @@ namespace Orvane.Engine.Text;
 [Shared]
 public sealed class FontAsset
 {
+    /// <summary>From this size on letters stand on whole pixels. Between them each needs four pictures, and only small writing looks better for it.</summary>
+    const float LargeSize = 60;
+
     static readonly ConditionalWeakTable<SKTypeface, FontAsset> known = [];
     static readonly Feature[] apart = [Feature.Parse("-liga"), Feature.Parse("-clig")];
     static readonly Feature[] together = [];
@@ -132,6 +135,7 @@ public sealed class FontAsset
     internal SKFont At(float size, bool bold, bool italic)
     {
         drawing.Size = size;
+        drawing.Subpixel = size < LargeSize;
         drawing.Embolden = bold;
         drawing.SkewX = italic ? -0.2f : 0;
         return drawing;
