@@ -9,6 +9,12 @@ if (args is [FreshStart.Command, var what])
     return 0;
 }
 
+if (args is [BattleGrowth.Command])
+{
+    Console.WriteLine(BattleGrowth.Run().ToString(CultureInfo.InvariantCulture));
+    return 0;
+}
+
 if (args is [ScreenOpenings.Command, var tour])
     return ScreenOpenings.Run(tour) ? 0 : 1;
 

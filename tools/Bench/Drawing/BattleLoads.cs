@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Globalization;
 using Orvane.Engine;
 using Orvane.Zarkona.Gallery;
 using Orvane.Zarkona.MatchCombat;
@@ -104,8 +105,18 @@ sealed class WaitingBoard() : Benchmark("frame_alloc_bytes")
 /// <summary>Megabytes that the process holds more after its twentieth battle than after its third, each with other heroes in another arena.</summary>
 sealed class BattleGrowth() : Benchmark("battle_growth_mb")
 {
+    public const string Command = "battle-growth";
+
+    /// <summary>Compiled code counts too, so it is taken in a process that compiles as the game's does.</summary>
     public override double Measure()
     {
+        using var process = FreshStart.Begin([Command]);
+        return double.Parse(process.StandardOutput.ReadToEnd(), CultureInfo.InvariantCulture);
+    }
+
+    public static double Run()
+    {
+        BattleData.Load(BattleData.ShippedFolder);
         var screen = Screen.Open();
         Scenes.Load("gallery/battle/auto");
         screen.Frame();
@@ -123,6 +134,9 @@ sealed class BattleGrowth() : Benchmark("battle_growth_mb")
             // The battles have outrun the clock on the wall, by which first the game and then the card let go of pictures.
             for (var settling = Stopwatch.StartNew(); settling.Elapsed.TotalSeconds < 23; Thread.Sleep(100))
                 screen.Frame();
+            // Weighed at rest: a frame in motion brings megabytes of commands and spare pictures, more or fewer by the moment that the clock has hit.
+            for (var resting = Stopwatch.StartNew(); resting.Elapsed.TotalSeconds < 7; Thread.Sleep(16))
+                screen.Draw();
             GC.Collect();
             GC.WaitForPendingFinalizers();
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
