@@ -10,7 +10,7 @@ namespace Orvane.Engine;
 /// </summary>
 sealed class DriverQueue : IDisposable
 {
-    const int Depth = 6;
+    const int Depth = 4;
 
     readonly GRContext card;
     readonly SKSurface[] dots = new SKSurface[Depth];
@@ -39,9 +39,11 @@ sealed class DriverQueue : IDisposable
     /// <summary>At the end of a frame: passes of one pixel queue up behind it, and push out what lay in their places.</summary>
     public void Rinse()
     {
+        card.Flush();
         foreach (var canvas in canvases)
             canvas.Clear();
-        card.Flush();
+        // A real pass that queued up behind these would lie beyond their reach. The frame has to be waited for anyway.
+        card.Flush(submit: true, synchronous: true);
     }
 
     public void Dispose()
