@@ -120,23 +120,38 @@ sealed class BattleGrowth() : Benchmark("battle_growth_mb")
         var screen = Screen.Open();
         Scenes.Load("gallery/battle/auto");
         screen.Frame();
-        var sample = Scenes.Find<SampleBattle>()!;
+        var (sample, standIn) = (Scenes.Find<SampleBattle>()!, Scenes.Find<StandIn>()!);
         double third = HeldAfter(3);
         return HeldAfter(20) - third;
 
+        // Counted in frames, so that a busy machine comes to the same moment as a quiet one.
+        static void Repeat(int frames, int pauseMilliseconds, Action frame)
+        {
+            for (; frames > 0; frames--, Thread.Sleep(pauseMilliseconds))
+                frame();
+        }
+
+        void PlaySecond()
+        {
+            screen.WarmUp(seconds: 1);
+            screen.Frame();
+        }
+
         double HeldAfter(int battles)
         {
+            standIn.Enabled = true;
             while (sample.Number <= battles)
-            {
-                screen.WarmUp(seconds: 1);
-                screen.Frame();
-            }
+                PlaySecond();
+            // Both times the board waits for the player. In the midst of a move, it would be luck which large sheets are in use.
+            standIn.Enabled = false;
+            do
+                PlaySecond();
+            while (!((LocalHumanPlayer)sample.Manager.BottomSidePlayer!).CanSubmitMoves());
             // The battles have outrun the clock on the wall, by which first the game and then the card let go of pictures.
-            for (var settling = Stopwatch.StartNew(); settling.Elapsed.TotalSeconds < 23; Thread.Sleep(100))
-                screen.Frame();
-            // Weighed at rest: a frame in motion brings megabytes of commands and spare pictures, more or fewer by the moment that the clock has hit.
-            for (var resting = Stopwatch.StartNew(); resting.Elapsed.TotalSeconds < 7; Thread.Sleep(16))
-                screen.Draw();
+            Repeat(200, 115, screen.Frame);
+            // Weighed at rest, once the picture lies still and the card has let go of the rest: a frame in motion brings megabytes of commands.
+            Repeat(40, 0, screen.Draw);
+            Repeat(36, 500, screen.Draw);
             GC.Collect();
             GC.WaitForPendingFinalizers();
             GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
