@@ -33,7 +33,8 @@ public sealed class DrawContext : IDisposable
     {
         this.card = card;
         cache = new(card) { MayBeLate = isForWindow };
-        Still = isForWindow ? new() : null;
+        if (isForWindow)
+            (Still, Calm) = (new(), new());
         if (isForWindow && card != null)
             Stage.Window = this;
     }
@@ -45,6 +46,9 @@ public sealed class DrawContext : IDisposable
 
     /// <summary>Saves drawing what doesn't move, where one picture follows another.</summary>
     internal StillGround? Still { get; }
+
+    /// <summary>The same for whole bands of the picture, whatever moves above and below them.</summary>
+    internal CalmBands? Calm { get; }
 
     /// <summary>
     /// Skia's canvas with the origin at the object's pivot and units of the object's space; as usual there, y goes down.
@@ -190,6 +194,7 @@ public sealed class DrawContext : IDisposable
         if (Stage.Window == this)
             Stage.Window = null;
         Still?.Dispose();
+        Calm?.Dispose();
         cache.Dispose();
         paint.Dispose();
     }

@@ -97,6 +97,19 @@ public static class Stage
         return hasChanged;
     }
 
+    /// <summary>Draws the context's strokes within some rows of the picture, and black beside the stage's area.</summary>
+    internal static void PaintRows(DrawContext context, SKCanvas canvas, SKRect area, SKRect rows)
+    {
+        canvas.Save();
+        canvas.ClipRect(rows);
+        int done = context.Still?.Draw(canvas) ?? 0;
+        if (done == 0)
+            canvas.Clear(SKColors.Black);
+        canvas.ClipRect(area);
+        context.Strokes.Draw(context, canvas, done, rows: rows);
+        canvas.Restore();
+    }
+
     static Rect AreaIn(int width, int height)
     {
         var size = Size * Math.Min(width / Size.X, height / Size.Y);
@@ -121,14 +134,11 @@ public static class Stage
         var area = AreaIn(width, height);
         var clip = SKRect.Create(area.X, area.Y, area.Width, area.Height);
         canvas.ResetMatrix();
-        int done = context.Still?.Draw(context, canvas, context.Strokes, clip) ?? 0;
-        if (done == 0)
-            canvas.Clear(SKColors.Black);
-        canvas.Save();
-        canvas.ClipRect(clip);
-        context.Strokes.Draw(context, canvas, done);
-        canvas.Restore();
-        canvas.ResetMatrix();
+        context.Still?.Refresh(context, context.Strokes, clip);
+        if (context.Calm is { } calm)
+            calm.Draw(context, canvas, clip, width, height);
+        else
+            PaintRows(context, canvas, clip, SKRect.Create(width, height));
         context.EndFrame();
     }
 }

@@ -44,8 +44,8 @@ sealed class StillGround : IDisposable
     /// <summary>The next frame is drawn even if its strokes are the same; what lies still stays.</summary>
     public void Repeat() => mustRepeat = true;
 
-    /// <summary>Draws what lies still, and tells how many strokes are done by that.</summary>
-    public int Draw(DrawContext context, SKCanvas canvas, Strokes strokes, SKRect area)
+    /// <summary>Once for each frame that is drawn: drops the picture when it is past, and takes a new one when that pays.</summary>
+    public void Refresh(DrawContext context, Strokes strokes, SKRect area)
     {
         if (still < InPicture)
         {
@@ -61,6 +61,11 @@ sealed class StillGround : IDisposable
             Keep(context, strokes, calmest, area);
             (calmest, frames, hasRetaken) = (int.MaxValue, 0, false);
         }
+    }
+
+    /// <summary>Draws what lies still, and tells how many strokes are done by that.</summary>
+    public int Draw(SKCanvas canvas)
+    {
         if (picture != null)
             canvas.DrawImage(picture, 0, 0, new SKSamplingOptions(SKFilterMode.Nearest), paint);
         return InPicture;

@@ -12,7 +12,14 @@ enum StrokeKind : byte { Graphic, Renderer, MaskBegins, MaskEnds, Blur, Overlay 
 readonly record struct Stroke(StrokeKind Kind, Component Who, Matrix3x2 Place, Rect Pixels, int Look, float Alpha = 1, Material? Material = null,
     bool IsRestless = false)
 {
+    /// <summary>In pixels: smoothed edges reach a little beyond where they are said to be.</summary>
+    const float Fringe = 2;
+
     public readonly int MaterialLook = Material?.Version ?? 0;
+
+    public float FirstRow => Pixels.Min.Y - Fringe;
+
+    public float LastRow => Pixels.Max.Y + Fringe;
 
     public void Draw(DrawContext context)
     {

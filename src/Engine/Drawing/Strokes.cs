@@ -40,7 +40,8 @@ sealed class Strokes
     }
 
     /// <summary>Draws some of them, within the masks that are open where they begin.</summary>
-    public void Draw(DrawContext context, SKCanvas canvas, int from = 0, int to = int.MaxValue)
+    /// <param name="rows">Those that touch nothing of this, from top to bottom, are left out.</param>
+    public void Draw(DrawContext context, SKCanvas canvas, int from = 0, int to = int.MaxValue, SKRect? rows = null)
     {
         var strokes = All[..Math.Min(to, all.Count)];
         context.Target = canvas;
@@ -50,6 +51,8 @@ sealed class Strokes
             if (i == from)
                 foreach (int mask in open)
                     strokes[mask].Draw(context);
+            if (rows is { } wanted && (strokes[i].LastRow < wanted.Top || strokes[i].FirstRow >= wanted.Bottom))
+                continue;
             if (strokes[i].Kind == StrokeKind.MaskBegins)
                 open.Add(i);
             else if (strokes[i].Kind == StrokeKind.MaskEnds)
