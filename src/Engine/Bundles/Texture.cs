@@ -87,6 +87,15 @@ public sealed class Texture : Asset, IDisposable
         }, this, preferLocal: false);
     }
 
+    /// <summary>Ever smaller copies, which the caller owns; none when there are no pixels. Works on any thread.</summary>
+    internal SKImage[] Halve()
+    {
+        lock (gate)
+            return Decode() is { } whole ? Halving.All(whole) : [];
+    }
+
+    internal Task<SKImage[]> HalveAhead() => Task.Run(Halve);
+
     /// <summary>A texture from the bytes of a PNG, WebP or JPEG file; none when they are damaged.</summary>
     public static Texture? FromBytes(string name, ReadOnlySpan<byte> file) => Read(file) is { } image ? new(name, image) : null;
 

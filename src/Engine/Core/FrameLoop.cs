@@ -1,3 +1,5 @@
+using System.Diagnostics;
+
 namespace Orvane.Engine;
 
 /// <summary>One frame of the game, step by step. The window calls it 60 times a second; a test calls it as it likes.</summary>
@@ -23,9 +25,13 @@ public static class FrameLoop
             posted.Enqueue(action);
     }
 
+    /// <summary>When the present frame began, as a stopwatch tells it.</summary>
+    internal static long BeganAt { get; private set; }
+
     /// <summary>Everything up to drawing.</summary>
     public static void Update(double seconds = Step)
     {
+        BeganAt = Stopwatch.GetTimestamp();
         Time.Advance(seconds);
         RunPosted();
         Scenes.FinishLoads();

@@ -4,9 +4,23 @@ using SkiaSharp;
 
 namespace Orvane.Engine;
 
-/// <summary>Makes a picture half as wide and half as high: each pixel is the mean of four.</summary>
+/// <summary>
+/// Makes a picture half as wide and half as high: each pixel is the mean of four. It is done in memory: on a card in software
+/// each half would be a pass of its own, and the driver keeps what a pass has drawn from.
+/// </summary>
 static class Halving
 {
+    public const int Times = 3;
+
+    /// <summary>The half, the half of that, and so on.</summary>
+    public static SKImage[] All(SKImage image)
+    {
+        var halves = new SKImage[Times];
+        for (int i = 0; i < Times; i++)
+            image = halves[i] = Of(image);
+        return halves;
+    }
+
     public static SKImage Of(SKImage image)
     {
         using var from = image.PeekPixels();

@@ -1,3 +1,4 @@
+using System.Diagnostics;
 using System.Numerics;
 using SkiaSharp;
 
@@ -27,13 +28,19 @@ sealed class TextureLevel(SKImage image, bool isOwn = true) : IDisposable
 /// </summary>
 sealed class TextureCache(GRContext? card) : IDisposable
 {
-    const int MostLevels = 4;
+    const int MostLevels = Halving.Times + 1;
 
     /// <summary>A picture of up to so many pixels gets all its halves at once, so that a hero who lunges forward is sharp at once.</summary>
     const int SmallArea = 300_000;
 
-    /// <summary>From so many pixels on, decoding takes longer than two frames.</summary>
-    const int LargeArea = 600_000;
+    /// <summary>From so many pixels on, decoding takes longer than a frame.</summary>
+    const int LargeArea = 400_000;
+
+    /// <summary>Up to so many pixels go to the card in no time.</summary>
+    const int TinyArea = 70_000;
+
+    /// <summary>A frame that has taken so long, as one that builds a screen does, leaves new pictures to the next; so long one may spend on them.</summary>
+    static readonly TimeSpan Busy = TimeSpan.FromMilliseconds(8);
 
     /// <summary>In milliseconds. The halved copies are small and wait far longer: to make them anew, a frame would have to wait for the decoder.</summary>
     const int SweepEvery = 1_000, Patience = 10_000, CopyPatience = 300_000, PixelPatience = 3_000;
@@ -46,6 +53,12 @@ sealed class TextureCache(GRContext? card) : IDisposable
         /// <summary>Since when the decoded pixels have lain about unused; none while there are none.</summary>
         public long? PixelsSince;
 
+        /// <summary>The halves of a large picture, which another thread makes.</summary>
+        public Task<SKImage[]>? Halves;
+
+        /// <summary>The first frame that had no time for it.</summary>
+        public int? PutOffIn;
+
         public long LastUse => Math.Max(Math.Max(UsedAt[0], UsedAt[1]), Math.Max(UsedAt[2], UsedAt[3]));
     }
 
@@ -55,6 +68,8 @@ sealed class TextureCache(GRContext? card) : IDisposable
     readonly DriverQueue? queue = DriverQueue.Of(card);
     long trimmedAt;
     bool hasFreed;
+    int frame;
+    TimeSpan spent;
     long now = Environment.TickCount64, sweptAt;
 
     /// <summary>Whether a picture may be missing from a frame, because another frame will follow.</summary>
@@ -77,11 +92,11 @@ sealed class TextureCache(GRContext? card) : IDisposable
             entry.Levels[0] = null;
         if (entry.Levels[level] is { } copy)
             return copy;
-        // Another size will do until the pixels are there, rather than a frame that takes too long; for a large sheet, so will none.
+        // Another size will do until the pixels are there, rather than a frame that takes too long; for a moment, so will none.
         var other = Array.Find(entry.Levels, static any => any != null);
-        if (texture.IsDecoded || card == null || other == null && (!MayBeLate || texture.Width * texture.Height < LargeArea))
+        if (card == null || !MayBeLate || texture is { IsDecoded: true, Image: null }
+            || IsAtHand(texture, entry, level, hasOther: other != null) && HasTimeFor(texture, entry))
             return Make(texture, entry, level);
-        texture.DecodeAhead();
         StandIns++;
         return other;
     }
@@ -90,7 +105,8 @@ sealed class TextureCache(GRContext? card) : IDisposable
     /// <param name="shown">What is on the screen stays, also when it was not drawn because it lies still: it may move at any moment.</param>
     public void Sweep(ReadOnlySpan<Stroke> shown = default)
     {
-        (now, StandIns) = (Environment.TickCount64, 0);
+        (now, StandIns, spent) = (Environment.TickCount64, 0, default);
+        frame++;
         if (now - sweptAt < SweepEvery)
             return;
         sweptAt = now;
@@ -124,12 +140,39 @@ sealed class TextureCache(GRContext? card) : IDisposable
         queue?.Dispose();
     }
 
+    static bool IsFrameBusy => Stopwatch.GetElapsedTime(FrameLoop.BeganAt) > Busy;
+
+    /// <summary>Whether little is left to do for this size. If not, another thread is set to work on it.</summary>
+    static bool IsAtHand(Texture texture, Entry entry, int level, bool hasOther)
+    {
+        bool isLarge = texture.Width * texture.Height >= LargeArea;
+        if (isLarge && level > 0)
+            return (entry.Halves ??= texture.HalveAhead()).IsCompleted;
+        if (texture.IsDecoded || !isLarge && !hasOther && !IsFrameBusy)
+            return true;
+        texture.DecodeAhead();
+        return false;
+    }
+
+    /// <summary>What was put off comes in the next frame, however busy that is: on a slow machine all are.</summary>
+    bool HasTimeFor(Texture texture, Entry entry)
+    {
+        if (texture.Width * texture.Height <= TinyArea || spent < Busy && (!IsFrameBusy || entry.PutOffIn < frame))
+            return true;
+        entry.PutOffIn ??= frame;
+        return false;
+    }
+
     /// <summary>One at a time: its halves are ready for the first frame that shows it, and its pixels can go.</summary>
     void TakeOverUndrawn()
     {
         while (Texture.DecodedAhead.TryDequeue(out var texture))
-            if (card != null && texture.IsDecoded && !known.ContainsKey(texture) && Get(texture, shrink: 2) != null)
+            if (card != null && texture.IsDecoded && known.TryAdd(texture, new()))
+            {
+                known[texture].UsedAt[1] = now;
+                known[texture].Halves = texture.HalveAhead();
                 return;
+            }
     }
 
     void Keep(ReadOnlySpan<Stroke> shown)
@@ -167,40 +210,46 @@ sealed class TextureCache(GRContext? card) : IDisposable
             original.Dispose();
             (entry.Levels[0], hasFreed) = (null, true);
         }
+        if (entry.Halves is { IsCompleted: true } && spent == default && !IsFrameBusy)
+            Make(texture, entry, level: 1);
         entry.PixelsSince = card != null && texture.IsDecoded ? entry.PixelsSince ?? now : null;
-        if (now - entry.PixelsSince > PixelPatience)
+        if (now - entry.PixelsSince > PixelPatience && entry.Halves is not { IsCompleted: false })
             hasFreed |= texture.Forget();
         return now - entry.LastUse <= CopyPatience;
     }
 
-    /// <summary>
-    /// Makes this size and all smaller ones, which whatever pops up or shrinks away runs through. They are halved in memory:
-    /// on a card in software each would be a pass of its own, and the driver keeps what a pass has drawn from.
-    /// </summary>
+    /// <summary>Makes this size and, but for the full one, all smaller ones, which whatever pops up or shrinks away runs through.</summary>
     TextureLevel? Make(Texture texture, Entry entry, int level)
     {
-        if (texture.Image is not { } image)
-            return null;
-        entry.PixelsSince = now;
-        if (level == 0)
-            return entry.Levels[0] = card == null ? new(image, isOwn: false) : new(image.ToTextureImage(card, false));
-        int largest = texture.Width * texture.Height <= SmallArea ? 1 : level;
-        SKImage? spare = null;
-        for (int i = 1; i < MostLevels && entry.Levels[i] == null; i++)
-        {
-            image = Halving.Of(image);
-            spare?.Dispose();
-            spare = i < largest || card != null ? image : null;
-            if (i >= largest)
-                entry.Levels[i] = new(card == null ? image : image.ToTextureImage(card, false));
-        }
-        spare?.Dispose();
+        long start = Stopwatch.GetTimestamp();
+        if (level > 0)
+            TakeHalves(texture, entry, largest: texture.Width * texture.Height <= SmallArea ? 1 : level);
+        else if (texture.Image is { } image)
+            entry.Levels[0] = card == null ? new(image, isOwn: false) : new(image.ToTextureImage(card, false));
+        (entry.PixelsSince, entry.PutOffIn) = (now, null);
+        spent += Stopwatch.GetElapsedTime(start);
         return entry.Levels[level];
+    }
+
+    void TakeHalves(Texture texture, Entry entry, int largest)
+    {
+        var halves = entry.Halves?.Result ?? texture.Halve();
+        entry.Halves = null;
+        for (int i = 1; i <= halves.Length; i++)
+        {
+            var half = halves[i - 1];
+            bool isWanted = i >= largest && entry.Levels[i] == null;
+            if (isWanted)
+                entry.Levels[i] = new(card == null ? half : half.ToTextureImage(card, false));
+            if (!isWanted || card != null)
+                half.Dispose();
+        }
     }
 
     static void Free(Entry entry)
     {
         foreach (var level in entry.Levels)
             level?.Dispose();
+        entry.Halves?.ContinueWith(static halves => Array.ForEach(halves.Result, static half => half.Dispose()));
     }
 }
