@@ -87,14 +87,12 @@ public sealed class Texture : Asset, IDisposable
         }, this, preferLocal: false);
     }
 
-    /// <summary>Ever smaller copies, which the caller owns; none when there are no pixels. Works on any thread.</summary>
-    internal SKImage[] Halve()
+    /// <summary>For any thread: nobody can take the pixels away while it works on them. None when there are none.</summary>
+    internal T? WithPixels<T>(Func<SKImage, T> work) where T : class
     {
         lock (gate)
-            return Decode() is { } whole ? Halving.All(whole) : [];
+            return Decode() is { } pixels ? work(pixels) : null;
     }
-
-    internal Task<SKImage[]> HalveAhead() => Task.Run(Halve);
 
     /// <summary>A texture from the bytes of a PNG, WebP or JPEG file; none when they are damaged.</summary>
     public static Texture? FromBytes(string name, ReadOnlySpan<byte> file) => Read(file) is { } image ? new(name, image) : null;

@@ -26,15 +26,19 @@ sealed class DriverQueue : IDisposable
         }
     }
 
-    /// <summary>None for other drivers, which tidy up by themselves.</summary>
-    public static unsafe DriverQueue? Of(GRContext? card)
+    /// <summary>Whether the calling thread's OpenGL is Mesa's software drawing.</summary>
+    public static unsafe bool IsInSoftware
     {
-        const uint renderer = 0x1F01;
-        if (card == null)
-            return null;
-        var getString = (delegate* unmanaged<uint, nint>)SDL_GL_GetProcAddress("glGetString");
-        return getString != null && Marshal.PtrToStringUTF8(getString(renderer))?.Contains("llvmpipe") == true ? new(card) : null;
+        get
+        {
+            const uint renderer = 0x1F01;
+            var getString = (delegate* unmanaged<uint, nint>)SDL_GL_GetProcAddress("glGetString");
+            return getString != null && Marshal.PtrToStringUTF8(getString(renderer))?.Contains("llvmpipe") == true;
+        }
     }
+
+    /// <summary>None for other drivers, which tidy up by themselves.</summary>
+    public static DriverQueue? Of(GRContext? card) => card != null && IsInSoftware ? new(card) : null;
 
     /// <summary>At the end of a frame: passes of one pixel queue up behind it, and push out what lay in their places.</summary>
     public void Rinse()

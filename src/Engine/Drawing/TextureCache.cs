@@ -1,26 +1,7 @@
 using System.Diagnostics;
-using System.Numerics;
 using SkiaSharp;
 
 namespace Orvane.Engine;
-
-/// <summary>A texture at one of its sizes, ready to be drawn from.</summary>
-/// <param name="isOwn">Whether nobody else draws from this image.</param>
-sealed class TextureLevel(SKImage image, bool isOwn = true) : IDisposable
-{
-    public SKImage Image { get; } = image;
-
-    public SKShader Shader { get; } = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
-
-    public Vector2 Size => new(Image.Width, Image.Height);
-
-    public void Dispose()
-    {
-        Shader.Dispose();
-        if (isOwn)
-            Image.Dispose();
-    }
-}
 
 /// <summary>
 /// Textures where the drawing happens, on the graphics card or in memory. A picture that is drawn small is taken from
@@ -53,8 +34,8 @@ sealed class TextureCache(GRContext? card) : IDisposable
         /// <summary>Since when the decoded pixels have lain about unused; none while there are none.</summary>
         public long? PixelsSince;
 
-        /// <summary>The halves of a large picture, which another thread makes.</summary>
-        public Task<SKImage[]>? Halves;
+        /// <summary>Sizes of a large picture that another thread is making.</summary>
+        public Task<List<RawLevel>>? Coming;
 
         /// <summary>The first frame that had no time for it.</summary>
         public int? PutOffIn;
@@ -66,6 +47,7 @@ sealed class TextureCache(GRContext? card) : IDisposable
     readonly List<Texture> stale = [];
     readonly Strokes blurred = new();
     readonly DriverQueue? queue = DriverQueue.Of(card);
+    readonly SideDoor? door = card != null && DriverQueue.IsInSoftware ? SideDoor.Open() : null;
     long trimmedAt;
     bool hasFreed;
     int frame;
@@ -94,9 +76,11 @@ sealed class TextureCache(GRContext? card) : IDisposable
             return copy;
         // Another size will do until the pixels are there, rather than a frame that takes too long; for a moment, so will none.
         var other = Array.Find(entry.Levels, static any => any != null);
-        if (card == null || !MayBeLate || texture is { IsDecoded: true, Image: null }
-            || IsAtHand(texture, entry, level, hasOther: other != null) && HasTimeFor(texture, entry))
+        if (card == null || !MayBeLate || texture is { IsDecoded: true, Image: null })
             return Make(texture, entry, level);
+        // What another thread has brought may be another size than the one that is wanted by now.
+        if (IsAtHand(texture, entry, level, hasOther: other != null) && HasTimeFor(texture, entry) && Make(texture, entry, level) is { } made)
+            return made;
         StandIns++;
         return other;
     }
@@ -117,7 +101,7 @@ sealed class TextureCache(GRContext? card) : IDisposable
                 stale.Add(texture);
         foreach (var texture in stale)
         {
-            Free(known[texture]);
+            Free(texture, known[texture]);
             hasFreed = true;
             known.Remove(texture);
         }
@@ -134,21 +118,21 @@ sealed class TextureCache(GRContext? card) : IDisposable
 
     public void Dispose()
     {
-        foreach (var entry in known.Values)
-            Free(entry);
+        foreach (var (texture, entry) in known)
+            Free(texture, entry);
         known.Clear();
+        door?.Dispose();
         queue?.Dispose();
     }
 
     static bool IsFrameBusy => Stopwatch.GetElapsedTime(FrameLoop.BeganAt) > Busy;
 
     /// <summary>Whether little is left to do for this size. If not, another thread is set to work on it.</summary>
-    static bool IsAtHand(Texture texture, Entry entry, int level, bool hasOther)
+    bool IsAtHand(Texture texture, Entry entry, int level, bool hasOther)
     {
-        bool isLarge = texture.Width * texture.Height >= LargeArea;
-        if (isLarge && level > 0)
-            return (entry.Halves ??= texture.HalveAhead()).IsCompleted;
-        if (texture.IsDecoded || !isLarge && !hasOther && !IsFrameBusy)
+        if (texture.Width * texture.Height >= LargeArea)
+            return (entry.Coming ??= MakeAhead(texture, level)).IsCompleted;
+        if (texture.IsDecoded || !hasOther && !IsFrameBusy)
             return true;
         texture.DecodeAhead();
         return false;
@@ -170,7 +154,7 @@ sealed class TextureCache(GRContext? card) : IDisposable
             if (card != null && texture.IsDecoded && known.TryAdd(texture, new()))
             {
                 known[texture].UsedAt[1] = now;
-                known[texture].Halves = texture.HalveAhead();
+                known[texture].Coming = MakeAhead(texture, level: 1);
                 return;
             }
     }
@@ -210,10 +194,10 @@ sealed class TextureCache(GRContext? card) : IDisposable
             original.Dispose();
             (entry.Levels[0], hasFreed) = (null, true);
         }
-        if (entry.Halves is { IsCompleted: true } && spent == default && !IsFrameBusy)
+        if (entry.Coming is { IsCompleted: true } && spent == default && !IsFrameBusy)
             Make(texture, entry, level: 1);
         entry.PixelsSince = card != null && texture.IsDecoded ? entry.PixelsSince ?? now : null;
-        if (now - entry.PixelsSince > PixelPatience && entry.Halves is not { IsCompleted: false })
+        if (now - entry.PixelsSince > PixelPatience && entry.Coming == null)
             hasFreed |= texture.Forget();
         return now - entry.LastUse <= CopyPatience;
     }
@@ -222,34 +206,28 @@ sealed class TextureCache(GRContext? card) : IDisposable
     TextureLevel? Make(Texture texture, Entry entry, int level)
     {
         long start = Stopwatch.GetTimestamp();
-        if (level > 0)
-            TakeHalves(texture, entry, largest: texture.Width * texture.Height <= SmallArea ? 1 : level);
-        else if (texture.Image is { } image)
-            entry.Levels[0] = card == null ? new(image, isOwn: false) : new(image.ToTextureImage(card, false));
-        (entry.PixelsSince, entry.PutOffIn) = (now, null);
+        int largest = level > 0 && texture.Width * texture.Height <= SmallArea ? 1 : level;
+        foreach (var raw in entry.Coming?.Result ?? RawLevel.Of(texture, largest, door: null))
+        {
+            var made = raw.Finish(texture, card);
+            if (entry.Levels[raw.Level] == null)
+                entry.Levels[raw.Level] = made;
+            else
+                made?.Dispose();
+        }
+        (entry.Coming, entry.PixelsSince, entry.PutOffIn) = (null, now, null);
         spent += Stopwatch.GetElapsedTime(start);
         return entry.Levels[level];
     }
 
-    void TakeHalves(Texture texture, Entry entry, int largest)
-    {
-        var halves = entry.Halves?.Result ?? texture.Halve();
-        entry.Halves = null;
-        for (int i = 1; i <= halves.Length; i++)
-        {
-            var half = halves[i - 1];
-            bool isWanted = i >= largest && entry.Levels[i] == null;
-            if (isWanted)
-                entry.Levels[i] = new(card == null ? half : half.ToTextureImage(card, false));
-            if (!isWanted || card != null)
-                half.Dispose();
-        }
-    }
+    Task<List<RawLevel>> MakeAhead(Texture texture, int level) => Task.Run(() => RawLevel.Of(texture, level, door));
 
-    static void Free(Entry entry)
+    void Free(Texture texture, Entry entry)
     {
+        // What is on the card already can only be deleted by whoever has taken it.
+        if (entry.Coming != null)
+            Make(texture, entry, level: 0);
         foreach (var level in entry.Levels)
             level?.Dispose();
-        entry.Halves?.ContinueWith(static halves => Array.ForEach(halves.Result, static half => half.Dispose()));
     }
 }

@@ -1,0 +1,73 @@
+using SkiaSharp;
+using static SDL.SDL3;
+
+namespace Orvane.Engine;
+
+/// <summary>
+/// A card in software takes two frames' time to receive a large picture. This is a second OpenGL context that shares
+/// the window's textures, through which any other thread can bring pictures in.
+/// </summary>
+sealed unsafe class SideDoor : IDisposable
+{
+    const uint Flat = 0x0DE1, Rgba8 = 0x8058, Rgba = 0x1908, Bgra = 0x80E1, Bytes = 0x1401;
+
+    readonly delegate* unmanaged<uint, uint> bindApi = (delegate* unmanaged<uint, uint>)Egl("eglBindAPI");
+    readonly delegate* unmanaged<nint, nint, nint, int*, nint> create = (delegate* unmanaged<nint, nint, nint, int*, nint>)Egl("eglCreateContext");
+    readonly delegate* unmanaged<nint, nint, uint> destroy = (delegate* unmanaged<nint, nint, uint>)Egl("eglDestroyContext");
+    readonly delegate* unmanaged<nint, nint, nint, nint, uint> makeCurrent = (delegate* unmanaged<nint, nint, nint, nint, uint>)Egl("eglMakeCurrent");
+    readonly delegate* unmanaged<int, uint*, void> name = (delegate* unmanaged<int, uint*, void>)SDL_GL_GetProcAddress("glGenTextures");
+    readonly delegate* unmanaged<uint, uint, void> bind = (delegate* unmanaged<uint, uint, void>)SDL_GL_GetProcAddress("glBindTexture");
+    readonly delegate* unmanaged<uint, int, uint, int, int, void> reserve =
+        (delegate* unmanaged<uint, int, uint, int, int, void>)SDL_GL_GetProcAddress("glTexStorage2D");
+    readonly delegate* unmanaged<uint, int, int, int, int, int, uint, uint, nint, void> fill =
+        (delegate* unmanaged<uint, int, int, int, int, int, uint, uint, nint, void>)SDL_GL_GetProcAddress("glTexSubImage2D");
+    readonly delegate* unmanaged<void> finish = (delegate* unmanaged<void>)SDL_GL_GetProcAddress("glFinish");
+    readonly nint display = ((delegate* unmanaged<nint>)Egl("eglGetCurrentDisplay"))();
+    readonly nint window = ((delegate* unmanaged<nint>)Egl("eglGetCurrentContext"))();
+    readonly Lock gate = new();
+    nint? context;
+
+    /// <summary>For the context that the calling thread draws with; none where that does not come from EGL.</summary>
+    public static SideDoor? Open() => SDL_EGL_GetCurrentDisplay() != 0 ? new() : null;
+
+    /// <summary>Not on the thread that draws. None when it cannot be done; then that thread has to bring the pixels in itself.</summary>
+    public GRBackendTexture? Bring(SKImage image)
+    {
+        using var pixels = image.PeekPixels();
+        if (pixels is not { ColorType: SKColorType.Rgba8888 or SKColorType.Bgra8888 } || pixels.RowBytes != pixels.Width * 4)
+            return null;
+        lock (gate)
+        {
+            if ((context ??= Create()) == 0 || makeCurrent(display, 0, 0, context.Value) == 0)
+                return null;
+            uint texture;
+            name(1, &texture);
+            bind(Flat, texture);
+            reserve(Flat, 1, Rgba8, pixels.Width, pixels.Height);
+            fill(Flat, 0, 0, 0, pixels.Width, pixels.Height, pixels.ColorType == SKColorType.Rgba8888 ? Rgba : Bgra, Bytes, pixels.GetPixels());
+            bind(Flat, 0);
+            finish();
+            makeCurrent(display, 0, 0, 0);
+            return new(pixels.Width, pixels.Height, false, new GRGlTextureInfo(Flat, texture, Rgba8));
+        }
+    }
+
+    public void Dispose()
+    {
+        lock (gate)
+        {
+            if (context is not (null or 0))
+                destroy(display, context.Value);
+            context = 0;
+        }
+    }
+
+    static nint Egl(string function) => SDL_EGL_GetProcAddress(function);
+
+    nint Create()
+    {
+        const int openGl = 0x30A2, major = 0x3098, minor = 0x30FB, end = 0x3038;
+        int* wishes = stackalloc int[] { major, 3, minor, 3, end };
+        return bindApi(openGl) == 0 ? 0 : create(display, 0, window, wishes);
+    }
+}
