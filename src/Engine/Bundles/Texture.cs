@@ -41,6 +41,11 @@ public sealed class Texture : Asset, IDisposable
     public int Width { get; }
     public int Height { get; }
 
+    internal int Area => Width * Height;
+
+    /// <summary>Whether its pixels are read when they are needed, and not handed to it.</summary>
+    internal bool IsFromFile => load != null;
+
     /// <summary>The decoded pixels; none when they are damaged or the texture was destroyed.</summary>
     public SKImage? Image => tried ? image : Decode();
 
@@ -82,7 +87,7 @@ public sealed class Texture : Asset, IDisposable
             return;
         ThreadPool.UnsafeQueueUserWorkItem(static texture =>
         {
-            if (texture.Decode() != null && texture.Width * texture.Height >= LargeArea)
+            if (texture.Decode() != null && texture.Area >= LargeArea)
                 DecodedAhead.Enqueue(texture);
         }, this, preferLocal: false);
     }

@@ -14,10 +14,10 @@ sealed class TextureCache(GRContext? card) : IDisposable
     /// <summary>A picture of up to so many pixels gets all its halves at once, so that a hero who lunges forward is sharp at once.</summary>
     const int SmallArea = 300_000;
 
-    /// <summary>From so many pixels on, decoding takes longer than a frame.</summary>
+    /// <summary>From so many pixels on, even what is decoded is more work than a frame can spare.</summary>
     const int LargeArea = 400_000;
 
-    /// <summary>Up to so many pixels go to the card in no time.</summary>
+    /// <summary>Up to so many pixels are decoded and go to the card in no time.</summary>
     const int TinyArea = 70_000;
 
     /// <summary>A frame that has taken so long, as one that builds a screen does, leaves new pictures to the next; so long one may spend on them.</summary>
@@ -74,15 +74,15 @@ sealed class TextureCache(GRContext? card) : IDisposable
             entry.Levels[0] = null;
         if (entry.Levels[level] is { } copy)
             return copy;
-        // Another size will do until the pixels are there, rather than a frame that takes too long; for a moment, so will none.
-        var other = Array.Find(entry.Levels, static any => any != null);
-        if (card == null || !MayBeLate || texture is { IsDecoded: true, Image: null })
+        // What the game has drawn itself takes the place of something that was there a frame ago.
+        if (card == null || !MayBeLate || !texture.IsFromFile || texture is { IsDecoded: true, Image: null })
             return Make(texture, entry, level);
         // What another thread has brought may be another size than the one that is wanted by now.
-        if (IsAtHand(texture, entry, level, hasOther: other != null) && HasTimeFor(texture, entry) && Make(texture, entry, level) is { } made)
+        if (IsAtHand(texture, entry, level) && HasTimeFor(texture, entry) && Make(texture, entry, level) is { } made)
             return made;
+        // Another size will do until the pixels are there, rather than a frame that takes too long; for a moment, so will none.
         StandIns++;
-        return other;
+        return Array.Find(entry.Levels, static any => any != null);
     }
 
     /// <summary>Once a frame: lets go of what is gone or was not drawn for some seconds.</summary>
@@ -128,20 +128,13 @@ sealed class TextureCache(GRContext? card) : IDisposable
     static bool IsFrameBusy => Stopwatch.GetElapsedTime(FrameLoop.BeganAt) > Busy;
 
     /// <summary>Whether little is left to do for this size. If not, another thread is set to work on it.</summary>
-    bool IsAtHand(Texture texture, Entry entry, int level, bool hasOther)
-    {
-        if (texture.Width * texture.Height >= LargeArea)
-            return (entry.Coming ??= MakeAhead(texture, level)).IsCompleted;
-        if (texture.IsDecoded || !hasOther && !IsFrameBusy)
-            return true;
-        texture.DecodeAhead();
-        return false;
-    }
+    bool IsAtHand(Texture texture, Entry entry, int level) =>
+        entry.Coming == null && texture.Area < (texture.IsDecoded ? LargeArea : TinyArea) || (entry.Coming ??= MakeAhead(texture, level)).IsCompleted;
 
     /// <summary>What was put off comes in the next frame, however busy that is: on a slow machine all are.</summary>
     bool HasTimeFor(Texture texture, Entry entry)
     {
-        if (texture.Width * texture.Height <= TinyArea || spent < Busy && (!IsFrameBusy || entry.PutOffIn < frame))
+        if (texture.Area <= TinyArea || spent < Busy && (!IsFrameBusy || entry.PutOffIn < frame))
             return true;
         entry.PutOffIn ??= frame;
         return false;
@@ -206,8 +199,7 @@ sealed class TextureCache(GRContext? card) : IDisposable
     TextureLevel? Make(Texture texture, Entry entry, int level)
     {
         long start = Stopwatch.GetTimestamp();
-        int largest = level > 0 && texture.Width * texture.Height <= SmallArea ? 1 : level;
-        foreach (var raw in entry.Coming?.Result ?? RawLevel.Of(texture, largest, door: null))
+        foreach (var raw in entry.Coming?.Result ?? RawLevel.Of(texture, Largest(texture, level), door: null))
         {
             var made = raw.Finish(texture, card);
             if (entry.Levels[raw.Level] == null)
@@ -220,7 +212,9 @@ sealed class TextureCache(GRContext? card) : IDisposable
         return entry.Levels[level];
     }
 
-    Task<List<RawLevel>> MakeAhead(Texture texture, int level) => Task.Run(() => RawLevel.Of(texture, level, door));
+    Task<List<RawLevel>> MakeAhead(Texture texture, int level) => Task.Run(() => RawLevel.Of(texture, Largest(texture, level), door));
+
+    static int Largest(Texture texture, int wanted) => wanted > 0 && texture.Area <= SmallArea ? 1 : wanted;
 
     void Free(Texture texture, Entry entry)
     {
