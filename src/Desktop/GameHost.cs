@@ -77,6 +77,8 @@ public static class GameHost
     /// <summary>Sets up the sound desk and loads the first scene, to which every restart returns. False when there is no such scene.</summary>
     public static bool Begin(string scene)
     {
+        if (Stage.HasWindow)
+            Task.Run(static () => Templates.PrepareCopying(typeof(Build).Assembly));
         RestartHelper.StartScene = scene;
         AudioManagerMeta.Create();
         RestartHelper.AtEveryRestart(static () => AudioManagerMeta.Create());

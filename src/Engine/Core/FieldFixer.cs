@@ -16,6 +16,18 @@ static class FieldFixer
 
     public static Action<object>? Of(Type type) => known.GetOrAdd(type, static type => Build(type));
 
+    /// <summary>Compiles the methods for a type and for what its fields are declared as, on any thread.</summary>
+    public static void Prepare(Type type)
+    {
+        if (type.IsAbstract || known.ContainsKey(type) || Of(type) is not { } fix || type.IsArray)
+            return;
+        fix(null!);
+        foreach (var field in CopyRules.FieldsOf(type))
+            if (!field.FieldType.IsValueType && !StartsEmpty(field) && CopyRules.KindOf(field.FieldType) is CopyKind.Container or CopyKind.Plain
+                && !CopyRules.IsInTree(field.FieldType))
+                Prepare(field.FieldType);
+    }
+
     static Action<object>? Build(Type type)
     {
         if (type.GetElementType() is { } element)
@@ -27,6 +39,10 @@ static class FieldFixer
 
         var method = new DynamicMethod($"Fix{type.Name}", null, [typeof(object)], typeof(FieldFixer).Module, skipVisibility: true);
         var code = method.GetILGenerator();
+        // It is compiled at its first call, which may so be made with nothing to fix.
+        var end = code.DefineLabel();
+        code.Emit(OpCodes.Ldarg_0);
+        code.Emit(OpCodes.Brfalse, end);
         foreach (var path in fields)
         {
             var field = path[^1];
@@ -44,6 +60,7 @@ static class FieldFixer
             code.Emit(OpCodes.Castclass, field.FieldType);
             code.Emit(OpCodes.Stfld, field);
         }
+        code.MarkLabel(end);
         code.Emit(OpCodes.Ret);
         return method.CreateDelegate<Action<object>>();
 

@@ -49,6 +49,14 @@ public static class Templates
         bundles.Add(bundle);
     }
 
+    /// <summary>Compiles what copies these components, which would else hold up the first opening of each screen. For another thread.</summary>
+    public static void PrepareCopying(Assembly assembly)
+    {
+        foreach (var type in assembly.GetTypes())
+            if (type.IsAssignableTo(typeof(Component)) && !type.ContainsGenericParameters)
+                FieldFixer.Prepare(type);
+    }
+
     /// <summary>The names of all templates, bundle and asset.</summary>
     public static IEnumerable<(string Bundle, string Asset)> Known => builders.Keys;
 

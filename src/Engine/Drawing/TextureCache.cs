@@ -26,6 +26,9 @@ sealed class TextureCache(GRContext? card) : IDisposable
     /// <summary>In milliseconds. The halved copies are small and wait far longer: to make them anew, a frame would have to wait for the decoder.</summary>
     const int SweepEvery = 1_000, Patience = 10_000, CopyPatience = 300_000, PixelPatience = 3_000;
 
+    /// <summary>After so many frames a screen has arrived.</summary>
+    const int Settled = 45;
+
     sealed class Entry
     {
         public readonly TextureLevel?[] Levels = new TextureLevel?[MostLevels];
@@ -48,9 +51,9 @@ sealed class TextureCache(GRContext? card) : IDisposable
     readonly Strokes blurred = new();
     readonly DriverQueue? queue = DriverQueue.Of(card);
     readonly SideDoor? door = card != null && DriverQueue.IsInSoftware ? SideDoor.Open() : null;
-    long trimmedAt;
+    long trimmedAt, endedAt;
     bool hasFreed;
-    int frame;
+    int frame, busyFrames, calmFrames;
     TimeSpan spent;
     long now = Environment.TickCount64, sweptAt;
 
@@ -89,9 +92,11 @@ sealed class TextureCache(GRContext? card) : IDisposable
     /// <param name="shown">What is on the screen stays, also when it was not drawn because it lies still: it may move at any moment.</param>
     public void Sweep(ReadOnlySpan<Stroke> shown = default)
     {
-        (now, StandIns, spent) = (Environment.TickCount64, 0, default);
+        (busyFrames, calmFrames) = IsFrameBusy ? (busyFrames + 1, 0) : (0, calmFrames + 1);
+        (now, endedAt, StandIns, spent) = (Environment.TickCount64, Stopwatch.GetTimestamp(), 0, default);
         frame++;
-        if (now - sweptAt < SweepEvery)
+        // A busy frame leaves it to the next, unless all are.
+        if (now - sweptAt < SweepEvery || busyFrames is > 0 and < 4)
             return;
         sweptAt = now;
         TakeOverUndrawn();
@@ -109,7 +114,8 @@ sealed class TextureCache(GRContext? card) : IDisposable
         // Skia keeps what was given back, in case somebody wants one of just that size.
         card?.PurgeUnusedResources(PixelPatience);
         queue?.Rinse();
-        if (hasFreed && now - trimmedAt > Patience)
+        // The next frame has to fetch its own room anew, and that must not be one in which a screen moves in.
+        if (hasFreed && now - trimmedAt > Patience && (calmFrames > Settled || busyFrames > Settled))
         {
             (hasFreed, trimmedAt) = (false, now);
             Task.Run(NativeHeap.Trim);
@@ -125,7 +131,7 @@ sealed class TextureCache(GRContext? card) : IDisposable
         queue?.Dispose();
     }
 
-    static bool IsFrameBusy => Stopwatch.GetElapsedTime(FrameLoop.BeganAt) > Busy;
+    bool IsFrameBusy => FrameLoop.BeganAt > endedAt && Stopwatch.GetElapsedTime(FrameLoop.BeganAt) > Busy;
 
     /// <summary>Whether little is left to do for this size. If not, another thread is set to work on it.</summary>
     bool IsAtHand(Texture texture, Entry entry, int level) =>
@@ -187,7 +193,7 @@ sealed class TextureCache(GRContext? card) : IDisposable
             original.Dispose();
             (entry.Levels[0], hasFreed) = (null, true);
         }
-        if (entry.Coming is { IsCompleted: true } && spent == default && !IsFrameBusy)
+        if (entry.Coming is { IsCompleted: true } && spent == default)
             Make(texture, entry, level: 1);
         entry.PixelsSince = card != null && texture.IsDecoded ? entry.PixelsSince ?? now : null;
         if (now - entry.PixelsSince > PixelPatience && entry.Coming == null)
