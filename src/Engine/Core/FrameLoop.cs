@@ -57,6 +57,8 @@ public static class FrameLoop
     {
         TaskRunner.StepFrameEnd();
         LifeCycle.EndFrame();
+        if (Stage.HasWindow)
+            EarlyCollector.EndFrame();
     }
 
     /// <summary>Lets time pass without drawing.</summary>

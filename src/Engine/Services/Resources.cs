@@ -61,7 +61,7 @@ public static class Resources
     {
         loaded.Clear();
         Bundles.FreePixels();
-        return Task.Run(GC.Collect);
+        return Task.Run(static () => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false));
     }
 
     static string? ReadText(string path)
