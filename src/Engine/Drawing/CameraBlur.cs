@@ -32,7 +32,7 @@ sealed class CameraBlur(Camera camera)
         shown = Time.IsStepped ? 1 : Math.Min(1, shown + Time.UnscaledDelta / FadeTime);
         // What was on the move when the picture was taken has come to rest when the fade ends.
         if (picture == null || mayLack || takenIn != context || content != Content() || wasFading != IsFading)
-            Take(context, toPixels, area, wasFading && Camera.All[0] == camera ? canvas.Surface : null);
+            Take(context, toPixels, area);
         paint.Color = SKColors.White.WithAlpha((byte)(shown * 255));
         canvas.ResetMatrix();
         canvas.DrawImage(picture, area, new SKSamplingOptions(SKFilterMode.Linear), paint);
@@ -45,14 +45,12 @@ sealed class CameraBlur(Camera camera)
         shown = 0;
     }
 
-    /// <param name="drawn">Where the sharp view has just been drawn, and nothing else.</param>
-    void Take(DrawContext context, Matrix3x2 toPixels, SKRect area, SKSurface? drawn)
+    void Take(DrawContext context, Matrix3x2 toPixels, SKRect area)
     {
         picture?.Dispose();
         (takenIn, content) = (context, Content());
-        // A card has pictures and letters ready at the size in which it shows them, and would have to make them anew for another.
-        int halved = context.HasCard ? 0 : Kept;
-        picture = halved == 0 && drawn != null ? drawn.Snapshot(SKRectI.Round(area)) : DrawSharp(context, toPixels, area, SizeOf(area, halved));
+        int halved = Kept;
+        picture = Sketch(context, toPixels, area, SizeOf(area, halved));
         // A texture that is still being decoded is not in it, and must not stay away for as long as the blur lasts.
         mayLack = context.StandIns > 0;
         // Halving and doubling again blurs as well as a filter, whose shaders the first dialog would have to wait for.
@@ -62,14 +60,15 @@ sealed class CameraBlur(Camera camera)
             Resize(context, SizeOf(area, --halved));
     }
 
-    SKImage DrawSharp(DrawContext context, Matrix3x2 toPixels, SKRect area, (int Width, int Height) size)
+    SKImage Sketch(DrawContext context, Matrix3x2 toPixels, SKRect area, (int Width, int Height) size)
     {
         var scale = Matrix3x2.CreateScale(size.Width / area.Width, size.Height / area.Height);
         using var surface = context.CreateSurface(size.Width, size.Height);
         var target = context.Target;
+        context.SketchScale = scale.M11;
         Strokes.DrawOnce(context, surface.Canvas, camera, camera.View * toPixels * Matrix3x2.CreateTranslation(-area.Left, -area.Top) * scale,
             size.Width, size.Height);
-        context.Target = target;
+        (context.Target, context.SketchScale) = (target, null);
         return surface.Snapshot();
     }
 

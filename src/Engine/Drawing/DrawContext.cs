@@ -39,7 +39,11 @@ public sealed class DrawContext : IDisposable
             Stage.Window = this;
     }
 
-    internal bool HasCard => card != null;
+    /// <summary>
+    /// Set while the window's picture is drawn small, to be blurred. That makes do with the textures in the sizes that the window has at hand,
+    /// and without letters: nobody could read them, and each would have to be made anew.
+    /// </summary>
+    internal float? SketchScale { get; set; }
 
     /// <summary>Of the last frame.</summary>
     internal Strokes Strokes { get; } = new();
@@ -92,7 +96,7 @@ public sealed class DrawContext : IDisposable
         if (material is { IsPlain: true })
             material = null;
         TextureLevel? level = null;
-        if (texture is not null && (level = cache.Get(texture, Shrink(vertices, texture))) == null)
+        if (texture is not null && (level = cache.Get(texture, Shrink(vertices, texture) * (SketchScale ?? 1))) == null)
             return;
         bool isFull = material == null && fade >= 1;
         if (isFull && mesh.Parts is { } parts && HidesMuch(parts.Vertices[^6..]))

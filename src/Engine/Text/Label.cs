@@ -153,6 +153,8 @@ public class Label : Graphic, ILayoutElement
 
     protected internal override void Draw(DrawContext context)
     {
+        if (context.SketchScale != null)
+            return;
         Layout.Draw(context.Canvas, Color, context.Color);
         foreach (var (sprite, place, isTinted) in layout.Sprites)
         {

@@ -38,12 +38,11 @@ public sealed unsafe class LatePictureTests : Scenery
         if (surface == null)
             return;
         using var mayDecode = new ManualResetEventSlim();
-        var texture = AddScenery(mayDecode.Wait);
+        AddScenery(mayDecode.Wait);
         AddCamera(LayerMask.All).Blur = true;
         var before = Frame();
         mayDecode.Set();
-        texture.Decode();
-        Assert.Equal((SKColors.Black, SKColors.Red), (before, Frame()));
+        Assert.Equal((SKColors.Black, SKColors.Red), (before, SettledFrame()));
     }
 
     [Fact]
@@ -51,8 +50,8 @@ public sealed unsafe class LatePictureTests : Scenery
     {
         if (surface == null)
             return;
-        var texture = AddScenery(static () => Thread.Sleep(100));
-        texture.Decode();
+        AddScenery(static () => Thread.Sleep(100));
+        SettledFrame();
         var camera = AddCamera(LayerMask.All);
         camera.Blur = true;
         // The card counts by the wall's clock how long a picture has not been drawn.
@@ -62,7 +61,39 @@ public sealed unsafe class LatePictureTests : Scenery
         Assert.Equal(SKColors.Red, Frame());
     }
 
-    Texture AddScenery(Action beforeDecoding)
+    [Theory, InlineData(1920), InlineData(700), InlineData(150)]
+    public void WhatAnotherThreadHasBroughtLooksAsIfDrawnInMemory(int side)
+    {
+        if (surface == null)
+            return;
+        var texture = new Texture("quarters", 901, 900, static () =>
+        {
+            using var bitmap = new SKBitmap(901, 900);
+            bitmap.Erase(new(200, 40, 0), new(0, 0, 450, 450));
+            bitmap.Erase(new(0, 90, 250, 128), new(450, 450, 901, 900));
+            return SKImage.FromBitmap(bitmap);
+        });
+        Add(0, 0, 2000, 2000, Color.White);
+        Add(0, 0, side, side, Color.White).Sprite = Sprite.Whole(texture);
+        SettledFrame();
+        using var inMemory = SKBitmap.FromImage(Stage.Snapshot(Width, Height));
+        foreach (var (x, y) in (ReadOnlySpan<(int, int)>)[(-20, -20), (20, -20), (20, 20)])
+        {
+            SKColor wanted = inMemory.GetPixel(Width / 2 + x, Height / 2 + y), seen = Frame(x, y);
+            Assert.InRange(Math.Abs(wanted.Red - seen.Red) + Math.Abs(wanted.Green - seen.Green) + Math.Abs(wanted.Blue - seen.Blue), 0, 4);
+        }
+    }
+
+    [Fact]
+    public void ADamagedPictureIsNotWaitedFor()
+    {
+        if (surface == null)
+            return;
+        Add(0, 0, 1920, 1920, Color.White).Sprite = Sprite.Whole(new("damaged", 900, 900, static () => null));
+        Assert.Equal(SKColors.Black, SettledFrame());
+    }
+
+    void AddScenery(Action beforeDecoding)
     {
         var texture = new Texture("scenery", 900, 900, () =>
         {
@@ -73,16 +104,23 @@ public sealed unsafe class LatePictureTests : Scenery
         });
         // One pixel of it for one of the screen, so that the card keeps no smaller copy.
         Add(0, 0, 1920, 1920, Color.White).Sprite = Sprite.Whole(texture);
-        return texture;
     }
 
-    /// <summary>The colour in the middle of the next picture.</summary>
-    SKColor Frame()
+    /// <summary>The colour in the middle, or so far from it, of the next picture.</summary>
+    SKColor Frame(int right = 0, int down = 0)
     {
         using var target = surface!.Context.CreateSurface(Width, Height);
         Stage.Draw(surface.Context, target.Canvas, Width, Height);
         using var image = target.Snapshot();
         using var bitmap = SKBitmap.FromImage(image);
-        return bitmap.GetPixel(Width / 2, Height / 2);
+        return bitmap.GetPixel(Width / 2 + right, Height / 2 + down);
+    }
+
+    /// <summary>The same once the window has nothing more to wait for.</summary>
+    SKColor SettledFrame()
+    {
+        using var target = surface!.Context.CreateSurface(Width, Height);
+        Assert.True(SpinWait.SpinUntil(() => !Stage.DrawIfChanged(surface.Context, target.Canvas, Width, Height), TimeSpan.FromSeconds(30)));
+        return Frame();
     }
 }

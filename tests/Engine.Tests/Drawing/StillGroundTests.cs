@@ -70,6 +70,31 @@ public sealed class StillGroundTests : Scenery
     }
 
     [Fact]
+    public void BandsBetweenWhatMovesAreCopiedAndNeverShowWhatIsPast()
+    {
+        // It lies behind everything, so that no still ground can help.
+        var cloud = Add(0, 1200, 500, 100, AnyColor());
+        cloud.Transform.SetAsFirstSibling();
+        var stone = Add(0, 0, 150, 150, AnyColor());
+        images[1].GameObject.AddComponent<Mask>();
+        float saved = 0;
+        for (int frame = 0; frame < 400; frame++)
+        {
+            cloud.Rect.Place(frame % 50 * 20 - 500, 1200);
+            // It falls through the calm bands and rests, by turns.
+            if (frame / 30 % 2 == 1)
+                stone.Rect.Place(0, 1300 - frame * 47 % 2600);
+            if (frame % 23 == 0)
+                images[random.Next(images.Count)].Transform.SetAsLastSibling();
+            if (frame % 37 == 0)
+                images[random.Next(images.Count)].Color = AnyColor();
+            Assert.Equal(Draw(fresh, Width), Draw(window, Width));
+            saved += window.Calm!.Saved / 400;
+        }
+        Assert.InRange(saved, 0.4f, 0.95f);
+    }
+
+    [Fact]
     public void Covers_all_cameras_and_what_lies_in_a_mask()
     {
         AddCamera(LayerMask.None);
