@@ -10,6 +10,7 @@ namespace Orvane.Engine;
 sealed unsafe class SideDoor : IDisposable
 {
     const uint Flat = 0x0DE1, Rgba8 = 0x8058, Rgba = 0x1908, Bgra = 0x80E1, Bytes = 0x1401;
+    const int Slice = 64;
 
     readonly delegate* unmanaged<uint, uint> bindApi = (delegate* unmanaged<uint, uint>)Egl("eglBindAPI");
     readonly delegate* unmanaged<nint, nint, nint, int*, nint> create = (delegate* unmanaged<nint, nint, nint, int*, nint>)Egl("eglCreateContext");
@@ -40,11 +41,13 @@ sealed unsafe class SideDoor : IDisposable
         {
             if ((context ??= Create()) == 0 || makeCurrent(display, 0, 0, context.Value) == 0)
                 return null;
-            uint texture;
+            uint texture, order = pixels.ColorType == SKColorType.Rgba8888 ? Rgba : Bgra;
             name(1, &texture);
             bind(Flat, texture);
             reserve(Flat, 1, Rgba8, pixels.Width, pixels.Height);
-            fill(Flat, 0, 0, 0, pixels.Width, pixels.Height, pixels.ColorType == SKColorType.Rgba8888 ? Rgba : Bgra, Bytes, pixels.GetPixels());
+            // The window's context cannot draw while the driver copies, so it gets its turn between slices.
+            for (int y = 0; y < pixels.Height; y += Slice, Thread.Yield())
+                fill(Flat, 0, 0, y, pixels.Width, Math.Min(Slice, pixels.Height - y), order, Bytes, pixels.GetPixels(0, y));
             bind(Flat, 0);
             finish();
             makeCurrent(display, 0, 0, 0);
