@@ -77,7 +77,7 @@ public sealed class PauseMenu : UIOverlay
         var (menu, room) = (frame.Screen, frame.Room);
         Build.SignButton(frame.Paper, Tone.Blue, "Settings", menu.GameObject.AddComponent<UIOverlayButtonHelper>().OpenSettings)
             .At(0, 1).Place(-34, 34).GameObject.AddComponent<LayoutElement>().IgnoreLayout = true;
-        Build.Icon(room, Look.Buff("coffee-cup"), 260).Tinted(Look.SoftInk);
+        Build.Icon(room, Look.Thing("Hourglass"), 260);
         Build.Body(room, "MatchCombat/PauseLine", Sizes.DialogRoom).Tinted(Look.Ink);
         var switches = Build.Group(room, "Switches").SetSize(Sizes.DialogRoom, 2 * Sizes.RowHeight + Sizes.Gap);
         (menu.musicToggle, menu.sfxToggle) = (SwitchRow(switches, "Music", 1), SwitchRow(switches, "Sound", 0));

@@ -35,6 +35,9 @@ public sealed class ChestLid : Component
 /// <summary>The dress of a chest's widget, and of the bubble that says what lies in one.</summary>
 static class ChestTemplates
 {
+    /// <summary>A smaller dash sinks to the line in the display face, and reads as a decimal point.</summary>
+    internal const string RangeFormat = "{0}–{1}";
+
     [Template(UIObjectPoolManager.Bundle, nameof(ObjectType.ZarkonaChest))]
     static GameObject MakeChest(string name)
     {
@@ -55,7 +58,7 @@ static class ChestTemplates
 
         var contents = Row(tooltip, "Contents");
         var gold = Count(contents, "Gold", "{0}", 420);
-        contents.GameObject.AddComponent<UIZKChestGoldRange>(range => (range.rangeText, range.panel) = (gold, Chip(gold)));
+        contents.GameObject.AddComponent<UIZKChestGoldRange>(range => (range.rangeText, range.rangeFormat, range.panel) = (gold, RangeFormat, Chip(gold)));
         contents.GameObject.AddComponent<UIZKChestCardCount>().cardCount = Count(contents, "Card", "×{0}", 260);
 
         var sure = Row(tooltip, "Sure");

@@ -49,7 +49,8 @@ public sealed partial class UIChestUnlockDialog
         Build.Rays(Build.Window(stage), Color.White.WithAlpha(0.35f), 1100).Place(-290, 0);
         ChestTemplates.Icon(stage, 420).Size(520, 420).Place(-300, 0);
         var lines = Build.Group(stage, "Lines").SetSize(540, 480).Right(44).Stacked(8);
-        stage.GameObject.AddComponent<UIZKChestGoldRange>().rangeText = Line("Gold", "Chest/Gold");
+        stage.GameObject.AddComponent<UIZKChestGoldRange>(range =>
+            (range.rangeText, range.rangeFormat) = (Line("Gold", "Chest/Gold"), ChestTemplates.RangeFormat));
         stage.GameObject.AddComponent<UIZKChestCardCount>().cardCount = Line("Card", "Chest/Cards");
         stage.GameObject.AddComponent<UIZKChestCardTypeCount>(sure =>
         {

@@ -64,6 +64,7 @@ public sealed class UITreasuryPassInfo : UIOverlay<UITreasuryPassInfo>
     static GameObject Make()
     {
         var frame = Build.Dialog<UITreasuryPassInfo>(Asset, "TreasuryPass/Title");
+        frame.Screen.gemAmountFormat = "{0}{1:n0}";
         (frame.Screen.sign1, frame.Screen.desc1Text) = Line();
         (frame.Screen.sign2, frame.Screen.desc2Text) = Line();
         Build.Note(frame.Room, "TreasuryPass/MissedDays", Letters.Body, Look.SoftInk, Sizes.DialogRoom);
