@@ -26,8 +26,8 @@ sealed class TextureCache(GRContext? card) : IDisposable
     /// <summary>In milliseconds. The halved copies are small and wait far longer: to make them anew, a frame would have to wait for the decoder.</summary>
     const int SweepEvery = 1_000, Patience = 10_000, CopyPatience = 300_000, PixelPatience = 3_000;
 
-    /// <summary>After so many frames a screen has arrived.</summary>
-    const int Settled = 45;
+    /// <summary>In frames: after so many calm ones a screen has arrived, and after so many of any kind it is no use waiting for that.</summary>
+    const int Settled = 45, NeverSettles = 1_200;
 
     sealed class Entry
     {
@@ -53,7 +53,7 @@ sealed class TextureCache(GRContext? card) : IDisposable
     readonly SideDoor? door = card != null && DriverQueue.IsInSoftware ? SideDoor.Open() : null;
     long trimmedAt, endedAt;
     bool hasFreed;
-    int frame, busyFrames, calmFrames;
+    int frame, trimmedIn, busyFrames, calmFrames;
     TimeSpan spent;
     long now = Environment.TickCount64, sweptAt;
 
@@ -115,9 +115,9 @@ sealed class TextureCache(GRContext? card) : IDisposable
         card?.PurgeUnusedResources(PixelPatience);
         queue?.Rinse();
         // The next frame has to fetch its own room anew, and that must not be one in which a screen moves in.
-        if (hasFreed && now - trimmedAt > Patience && (calmFrames > Settled || busyFrames > Settled))
+        if (hasFreed && now - trimmedAt > Patience && (calmFrames > Settled || frame - trimmedIn > NeverSettles))
         {
-            (hasFreed, trimmedAt) = (false, now);
+            (hasFreed, trimmedAt, trimmedIn) = (false, now, frame);
             Task.Run(NativeHeap.Trim);
         }
     }
