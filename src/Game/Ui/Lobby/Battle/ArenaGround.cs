@@ -24,6 +24,9 @@ public sealed class ArenaGround : Component
             return;
         sky.Show(Look.Arena(place, "Sky"));
         far.Show(Look.Arena(place, "Far"));
+        // Else the lobby would come back from every other screen on black, until they are decoded anew.
+        if (far.Sprite != null)
+            GetComponent<PictureKeeper>()!.KeepShown();
     }
 
     /// <summary>Fills its parent. It darkens towards the foot, where the buttons are, and has a warm light in its middle.</summary>
@@ -31,6 +34,7 @@ public sealed class ArenaGround : Component
     {
         var root = Build.Group(parent, "ArenaGround").Fill();
         root.GameObject.AddComponent<Mask>();
+        root.GameObject.AddComponent<PictureKeeper>();
         var ground = root.GameObject.AddComponent<ArenaGround>();
         // The sky is enlarged until it reaches the top of the screen again.
         ground.sky = Build.Picture(root, (OrvAssetSprite?)null).Place(0, -Lowered).Scaled(1 + 2 * Lowered / Stage.Reference.Y);
