@@ -127,7 +127,7 @@ public sealed class Camera : Component
         if (!Blur || blur is not { IsFading: false })
             strokes.AddSeenBy(this, View * toPixels, area);
         if (Blur)
-            strokes.Add(new(StrokeKind.Blur, this, toPixels, area, (blur ??= new(this)).Content(), IsRestless: blur.IsFading));
+            strokes.Add(new(StrokeKind.Blur, this, toPixels, area, (blur ??= new(this)).LookVersion, IsRestless: blur.IsFading));
         else
             blur?.Forget();
         if (Overlay.a > 0)

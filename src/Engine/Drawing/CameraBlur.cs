@@ -18,12 +18,15 @@ sealed class CameraBlur(Camera camera)
     readonly SKPaint paint = new();
     DrawContext? takenIn;
     SKImage? picture;
-    int content;
+    int content, closings;
     float shown;
     bool mayLack;
 
     /// <summary>Whether the sharp view can still be seen through it.</summary>
     public bool IsFading => shown < 1;
+
+    /// <summary>Another number for another picture. The same canvases may look different when a dialog opens over them again.</summary>
+    public int LookVersion => HashCode.Combine(Content(), closings);
 
     public void Draw(DrawContext context, SKCanvas canvas, Matrix3x2 toPixels, SKRect area)
     {
@@ -41,6 +44,7 @@ sealed class CameraBlur(Camera camera)
     public void Forget()
     {
         picture?.Dispose();
+        closings += picture == null ? 0 : 1;
         picture = null;
         shown = 0;
     }
@@ -83,7 +87,7 @@ sealed class CameraBlur(Camera camera)
     static (int Width, int Height) SizeOf(SKRect area, int halved) => (Math.Max(1, (int)area.Width >> halved), Math.Max(1, (int)area.Height >> halved));
 
     /// <summary>Another number when other canvases lie before the camera.</summary>
-    public int Content()
+    int Content()
     {
         var all = DrawList.Sorted;
         int hash = 17;

@@ -96,8 +96,9 @@ public sealed class DrawContext : IDisposable
         if (material is { IsPlain: true })
             material = null;
         TextureLevel? level = null;
-        if (texture is not null && (level = cache.Get(texture, Shrink(vertices, texture) * (SketchScale ?? 1))) == null)
+        if (texture is not null && (level = cache.Get(texture, Shrink(vertices, texture) * (SketchScale ?? 1), current?.lastDrawn is not null)) == null)
             return;
+        current?.lastDrawn = texture;
         bool isFull = material == null && fade >= 1;
         if (isFull && mesh.Parts is { } parts && HidesMuch(parts.Vertices[^6..]))
         {

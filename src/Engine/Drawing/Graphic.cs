@@ -22,6 +22,9 @@ public abstract class Graphic : Component
     Color color = Color.White;
     Material material = Material.Default;
 
+    /// <summary>The texture that it was last seen with since it was enabled.</summary>
+    [NotCopied] internal Texture? lastDrawn;
+
     protected Graphic() => drawsOnlyTriangles = plainTypes.GetOrAdd(GetType(), static type =>
         type.GetMethod(nameof(Draw), BindingFlags.Instance | BindingFlags.NonPublic)!.DeclaringType == typeof(Graphic));
 
@@ -147,7 +150,7 @@ public abstract class Graphic : Component
 
     protected override void OnDisabled()
     {
-        Canvas = null;
+        (Canvas, lastDrawn) = (null, null);
         DrawList.Changed();
         SetLayoutDirty();
     }

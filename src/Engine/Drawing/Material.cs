@@ -138,13 +138,19 @@ public sealed class Material
     {
         if (isChanged || shaders.Count > MostShaders)
             Forget();
-        if (texture == null)
-            return withoutTexture ??= kind.IsPlain ? null : Make(SKShader.CreateColor(SKColors.White), Vector2.One, cache);
-        if (shaders.TryGetValue(texture, out var known))
-            return known;
+        int standIns = cache.StandIns;
+        var shader = texture == null ? withoutTexture ??= kind.IsPlain ? null : Make(SKShader.CreateColor(SKColors.White), Vector2.One, cache)
+            : shaders.GetValueOrDefault(texture) ?? (shaders[texture] = Make(texture, cache));
+        // One that was made without a mask or a glow that is still to come does for this frame only.
+        isChanged = cache.StandIns != standIns;
+        return shader;
+    }
+
+    SKShader Make(TextureLevel texture, TextureCache cache)
+    {
         var main = properties[Main];
         var picture = IsMoved(main) ? Moved(texture.Image, main, texture.Size) : texture.Shader;
-        return shaders[texture] = kind.IsPlain ? picture : Make(picture, texture.Size, cache);
+        return kind.IsPlain ? picture : Make(picture, texture.Size, cache);
     }
 
     SKShader Make(SKShader picture, Vector2 size, TextureCache cache)

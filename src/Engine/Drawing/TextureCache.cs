@@ -43,6 +43,9 @@ sealed class TextureCache(GRContext? card) : IDisposable
         /// <summary>The first frame that had no time for it.</summary>
         public int? PutOffIn;
 
+        /// <summary>The largest size that is there.</summary>
+        public TextureLevel? Any => Array.Find(Levels, static any => any != null);
+
         public long LastUse => Math.Max(Math.Max(UsedAt[0], UsedAt[1]), Math.Max(UsedAt[2], UsedAt[3]));
     }
 
@@ -64,7 +67,8 @@ sealed class TextureCache(GRContext? card) : IDisposable
     public int StandIns { get; private set; }
 
     /// <summary>The copy that fits when this many pixels of the texture share one on the screen; none when it is damaged or comes late.</summary>
-    public TextureLevel? Get(Texture texture, float shrink)
+    /// <param name="isMissed">It takes the place of another in plain sight, where a frame without either would be seen to blink.</param>
+    public TextureLevel? Get(Texture texture, float shrink, bool isMissed = false)
     {
         if (texture.IsDestroyed)
             return null;
@@ -80,12 +84,14 @@ sealed class TextureCache(GRContext? card) : IDisposable
         // What the game has drawn itself takes the place of something that was there a frame ago.
         if (card == null || !MayBeLate || !texture.IsFromFile || texture is { IsDecoded: true, Image: null })
             return Make(texture, entry, level);
+        if (isMissed && texture.Area < LargeArea && spent < Busy && entry is { Coming: null, Any: null })
+            return Make(texture, entry, level);
         // What another thread has brought may be another size than the one that is wanted by now.
         if (IsAtHand(texture, entry, level) && HasTimeFor(texture, entry) && Make(texture, entry, level) is { } made)
             return made;
         // Another size will do until the pixels are there, rather than a frame that takes too long; for a moment, so will none.
         StandIns++;
-        return Array.Find(entry.Levels, static any => any != null);
+        return entry.Any;
     }
 
     /// <summary>Once a frame: lets go of what is gone or was not drawn for some seconds.</summary>
@@ -193,9 +199,13 @@ sealed class TextureCache(GRContext? card) : IDisposable
             original.Dispose();
             (entry.Levels[0], hasFreed) = (null, true);
         }
-        if (entry.Coming is { IsCompleted: true } && spent == default)
+        long pixelsSince = entry.PixelsSince ?? now;
+        if (entry.Coming is { IsCompleted: true } && spent < Busy / 8)
             Make(texture, entry, level: 1);
-        entry.PixelsSince = card != null && texture.IsDecoded ? entry.PixelsSince ?? now : null;
+        entry.PixelsSince = card != null && texture.IsDecoded ? pixelsSince : null;
+        // Once the full size has gone, a small one has to stand in until it is decoded again.
+        if (MayBeLate && entry is { PixelsSince: not null, Coming: null, Levels: [not null, .., null] } && texture is { IsFromFile: true, Area: > SmallArea })
+            entry.Coming = MakeAhead(texture, level: 2);
         if (now - entry.PixelsSince > PixelPatience && entry.Coming == null)
             hasFreed |= texture.Forget();
         return now - entry.LastUse <= CopyPatience;

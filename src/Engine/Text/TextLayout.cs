@@ -101,8 +101,8 @@ public sealed class TextLayout : ICopied
         }
     }
 
-    /// <summary>Whether it looks as it was drawn last.</summary>
-    internal bool IsPainted => isPainted && isPlaced && isShaped && version == TextSources.Version;
+    /// <summary>Whether it would look as it was drawn last.</summary>
+    internal bool IsPainted => isPainted && isPlaced && isShaped && version == TextSources.Version && !painter.IsSoft;
 
     /// <summary>How often it has come to look different.</summary>
     internal int Paintings { get; private set; }

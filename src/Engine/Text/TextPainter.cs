@@ -27,6 +27,9 @@ sealed class TextPainter
 
     public ReadOnlySpan<PlacedSprite> Sprites => glyphs.Sprites;
 
+    /// <summary>It was last drawn as a text in motion is, and has to be drawn on until it is sharp.</summary>
+    public bool IsSoft { get; private set; }
+
     public void Set(in PlacedText text)
     {
         glyphs.Set(text);
@@ -39,6 +42,7 @@ sealed class TextPainter
     public void Draw(SKCanvas canvas, TextStyle style, Color color, Color tint)
     {
         float alpha = color.a * tint.a;
+        IsSoft = false;
         if (alpha <= 0 || glyphs.Pieces.IsEmpty)
             return;
         var paint = sharedPaint ??= new() { IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
@@ -80,6 +84,7 @@ sealed class TextPainter
         if (stillFrames < patience && canvas.Context != null)
         {
             canvas.Concat(faintPerspective);
+            IsSoft = true;
             return 0;
         }
         if (matrix is not { SkewX: 0, SkewY: 0, ScaleY: > 0 })

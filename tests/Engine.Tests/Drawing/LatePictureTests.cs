@@ -93,6 +93,85 @@ public sealed unsafe class LatePictureTests : Scenery
         Assert.Equal(SKColors.Black, SettledFrame());
     }
 
+    [Fact]
+    public void WhatWasOutOfSightForLongHasAStandInAtOnce()
+    {
+        if (surface == null)
+            return;
+        AddScenery(static () => Thread.Sleep(100));
+        SettledFrame();
+        Canvas.GameObject.SetActive(false);
+        for (int second = 0; second < 13; second++, Thread.Sleep(1000))
+            Frame();
+        Canvas.GameObject.SetActive(true);
+        Assert.Equal(SKColors.Red, Frame());
+    }
+
+    [Fact]
+    public void APictureThatIsExchangedInPlainSightDoesNotBlink()
+    {
+        if (surface == null)
+            return;
+        var chest = Add(0, 0, 800, 800, Color.White);
+        chest.Sprite = Sprite.Whole(Slow(SKColors.Red));
+        SettledFrame();
+        chest.Sprite = Sprite.Whole(Slow(SKColors.Blue));
+        Assert.Equal(SKColors.Blue, Frame());
+    }
+
+    [Fact]
+    public void AMaskThatCameLateStillCuts()
+    {
+        if (surface == null)
+            return;
+        var material = new Material("UI/AlphaMask");
+        material.SetTexture("_AlphaTexR", Slow(SKColors.Black));
+        Add(0, 0, 800, 800, Color.White).Material = material;
+        Assert.Equal(SKColors.Black, SettledFrame());
+    }
+
+    [Fact]
+    public void ATextThatHasComeToRestIsAsSharpAsItGets()
+    {
+        if (surface == null)
+            return;
+        var label = GameObject.WithRect("text", Canvas.Transform).AddComponent<Engine.Text.Label>();
+        (label.Style, label.Text) = (new(Text.TestFont.Latin, 93), "AB");
+        using var target = surface.Context.CreateSurface(Width, Height);
+        Rest();
+        label.Transform.LocalScale *= 1.1f;
+        Rest();
+        byte[] seen = Pixels();
+        for (int i = 0; i < 20; i++)
+        {
+            target.Canvas.Clear(SKColors.Black);
+            surface.Context.Strokes.Draw(surface.Context, target.Canvas);
+        }
+        Assert.Contains((byte)255, seen.Where(static (_, i) => i % 4 == 0));
+        Assert.True(seen.SequenceEqual(Pixels()));
+
+        void Rest()
+        {
+            for (int i = 0; i < 20; i++)
+                Stage.DrawIfChanged(surface.Context, target.Canvas, Width, Height);
+        }
+
+        byte[] Pixels()
+        {
+            using var image = target.Snapshot();
+            using var bitmap = SKBitmap.FromImage(image);
+            return bitmap.Bytes;
+        }
+    }
+
+    static Texture Slow(SKColor color) => new("slow", 400, 400, () =>
+    {
+        Thread.Sleep(50);
+        using var bitmap = new SKBitmap(400, 400);
+        bitmap.Erase(color);
+        return SKImage.FromBitmap(bitmap);
+    });
+
     void AddScenery(Action beforeDecoding)
     {
         var texture = new Texture("scenery", 900, 900, () =>

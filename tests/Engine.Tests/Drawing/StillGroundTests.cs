@@ -95,6 +95,22 @@ public sealed class StillGroundTests : Scenery
     }
 
     [Fact]
+    public void ADialogThatOpensAgainDoesNotStandOnItsFormerBlur()
+    {
+        var camera = AddCamera(LayerMask.All);
+        for (int opening = 0; opening < 2; opening++)
+        {
+            camera.Blur = false;
+            images.ForEach(image => image.Color = AnyColor());
+            Draw(window, Width);
+            camera.Blur = true;
+            for (int frame = 0; frame < 10; frame++)
+                Draw(window, Width);
+        }
+        Assert.Equal(Draw(window, Width), Draw(fresh, Width));
+    }
+
+    [Fact]
     public void Covers_all_cameras_and_what_lies_in_a_mask()
     {
         AddCamera(LayerMask.None);
