@@ -1,5 +1,6 @@
 using Orvane;
 using Orvane.Engine;
+using Orvane.Mordrel.Localize;
 using Orvane.UI.MetaUI;
 
 namespace Orvnae.MetaPopup;
@@ -16,8 +17,9 @@ public static class MetaPopupFeedback
 
     static void WriteLetter()
     {
-        string subject = $"Tessoral Feedback from PlayerID: {DataManager.instance?.playerData?.id}";
+        string subject = new StringParamLoc("Tessoral Feedback from PlayerID: {0}", (object?[])[DataManager.instance?.playerData?.id ?? ""]).ToString();
+        string opening = $"{(StringParamLoc)"I wish that the game:"}\n";
         Device.Open(BuildInfo.Find("support") is { Length: > 0 } address
-            ? $"mailto:{address}?subject={MyEscapeURL(subject)}&body={MyEscapeURL("I wish that the game:\n")}" : ServerPages.Help);
+            ? $"mailto:{address}?subject={MyEscapeURL(subject)}&body={MyEscapeURL(opening)}" : ServerPages.Help);
     }
 }
