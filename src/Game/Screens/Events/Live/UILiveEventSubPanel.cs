@@ -50,7 +50,12 @@ public sealed partial class UILiveEventSubPanel : UIEventSubPanel, IUnloadable
     public void OnLiveEventsManagerInitialized() => SetDirty();
 
     public void RequestShowNewEventRewards() => DeepLinkManager.instance?.InsertDeepLink(new DeepLinkGeneric("UILiveEventSubPanel.NewSeasonRewards", false,
-        static () => UIOverlayManager.Open<UINewEventDialog>(UINewEventDialog.Prefab), priority: 201));
+        static () =>
+        {
+            // It waits for a lesson's end, and the event may not.
+            if (Service?.IsEventActive() == true)
+                UIOverlayManager.Open<UINewEventDialog>(UINewEventDialog.Prefab);
+        }, priority: 201));
 
     public void RequestRewardClaim()
     {

@@ -140,11 +140,11 @@ public sealed partial class UIMainPageLeaderboard : UIMainPageBase
 
     protected override void OnDestroyed() => Listen(false);
 
-    /// <summary>One event gives way to the next before the player's eyes, but not behind a screen that may still belong to it.</summary>
+    /// <summary>One event gives way to the next before the player's eyes, but not behind a screen or a lesson that may still belong to it.</summary>
     protected override void OnUpdate()
     {
         // What the shown one still has to give is known only once it has been listed too.
-        if (!hasEventChanged || !IsInFocus || !TimedEvent.Of(curEventType_).IsInit)
+        if (!hasEventChanged || !IsInFocus || !TimedEvent.Of(curEventType_).IsInit || MetaTutorialManager.instance is { isTutorialLock: true })
             return;
         hasEventChanged = false;
         if (GetCurrentEventType(out _, out _) is var type && type != curEventType_)

@@ -92,7 +92,6 @@ public sealed class UIChooseRequestUnitDialog : UIOverlayDialog<UIChooseRequestU
             LoadPlayerData();
     }
 
-    // Not at the start of closing: the cards would be gone while the paper still shows.
     void OnPlayerDataChanged(PlayerData? playerData)
     {
         if (isInFocus)
