@@ -22,6 +22,9 @@ public sealed class BattleEndTests : ServiceTest
     readonly Scene scene;
     readonly MatchCombatGameManager manager;
 
+    // The made-up heroes are made once, and must not land in the table that the base class throws away.
+    static BattleEndTests() => _ = Validator.Cast.Heroes;
+
     public BattleEndTests()
     {
         heroes = new();
