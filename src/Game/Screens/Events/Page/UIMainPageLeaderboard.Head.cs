@@ -59,9 +59,9 @@ public sealed partial class UIMainPageLeaderboard
         page.leaderboardWidget.widgetPrefab = UILeaderboardSubPanel.Prefab;
 
         // Across the banner's lower edge, below the feet of its pictures.
-        var corner = Build.Group(room, "Season").SetSize(Sizes.Quarter, Sizes.Info).FromTop(bannerAt + BannerHeight, 516);
+        var corner = Build.Group(room, "Season").SetSize(Sizes.Third, Sizes.Info).FromTop(bannerAt + BannerHeight, 456);
         page.seasonButtonBgAnim = Build.Glow(corner).GameObject;
-        page.selectSeasonButton = Build.Button(corner, Tone.Blue, "Common/SeasonPrevious", page.OnSelectSeasonButtonClick, Sizes.Quarter, Sizes.Info);
+        page.selectSeasonButton = Build.Button(corner, Tone.Blue, "Common/SeasonPrevious", page.OnSelectSeasonButtonClick, Sizes.Third, Sizes.Info);
 
         page.tabBar = Build.TabBand(page, null,
             "LiveEvents/ChallengeName", "MainView/Leaderboard/Local", "MainView/Leaderboard/Global", "MainView/Leaderboard/Guilds");
