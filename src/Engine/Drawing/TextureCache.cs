@@ -20,8 +20,8 @@ sealed class TextureCache(GRContext? card) : IDisposable
     /// <summary>Up to so many pixels are decoded and go to the card in no time.</summary>
     const int TinyArea = 70_000;
 
-    /// <summary>A frame that has taken so long, as one that builds a screen does, leaves new pictures to the next; so long one may spend on them.</summary>
-    static readonly TimeSpan Busy = TimeSpan.FromMilliseconds(8);
+    /// <summary>So long a frame may spend on new pictures.</summary>
+    static readonly TimeSpan Allowance = FrameLoad.Busy;
 
     /// <summary>In milliseconds. The halved copies are small and wait far longer: to make them anew, a frame would have to wait for the decoder.</summary>
     const int SweepEvery = 1_000, Patience = 10_000, CopyPatience = 300_000, PixelPatience = 3_000;
@@ -54,9 +54,10 @@ sealed class TextureCache(GRContext? card) : IDisposable
     readonly Strokes blurred = new();
     readonly DriverQueue? queue = DriverQueue.Of(card);
     readonly SideDoor? door = card != null && DriverQueue.IsInSoftware ? SideDoor.Open() : null;
-    long trimmedAt, endedAt;
+    readonly FrameLoad load = new();
+    long trimmedAt;
     bool hasFreed;
-    int frame, trimmedIn, busyFrames, calmFrames;
+    int trimmedIn;
     TimeSpan spent;
     long now = Environment.TickCount64, sweptAt;
 
@@ -84,7 +85,7 @@ sealed class TextureCache(GRContext? card) : IDisposable
         // What the game has drawn itself takes the place of something that was there a frame ago.
         if (card == null || !MayBeLate || !texture.IsFromFile || texture is { IsDecoded: true, Image: null })
             return Make(texture, entry, level);
-        if (isMissed && texture.Area < LargeArea && spent < Busy && entry is { Coming: null, Any: null })
+        if (isMissed && texture.Area < LargeArea && spent < Allowance && entry is { Coming: null, Any: null })
             return Make(texture, entry, level);
         // What another thread has brought may be another size than the one that is wanted by now.
         if (IsAtHand(texture, entry, level) && HasTimeFor(texture, entry) && Make(texture, entry, level) is { } made)
@@ -98,11 +99,10 @@ sealed class TextureCache(GRContext? card) : IDisposable
     /// <param name="shown">What is on the screen stays, also when it was not drawn because it lies still: it may move at any moment.</param>
     public void Sweep(ReadOnlySpan<Stroke> shown = default)
     {
-        (busyFrames, calmFrames) = IsFrameBusy ? (busyFrames + 1, 0) : (0, calmFrames + 1);
-        (now, endedAt, StandIns, spent) = (Environment.TickCount64, Stopwatch.GetTimestamp(), 0, default);
-        frame++;
+        load.EndFrame();
+        (now, StandIns, spent) = (Environment.TickCount64, 0, default);
         // A busy frame leaves it to the next, unless all are.
-        if (now - sweptAt < SweepEvery || busyFrames is > 0 and < 4)
+        if (now - sweptAt < SweepEvery || load.BusyInARow is > 0 and < 4)
             return;
         sweptAt = now;
         TakeOverUndrawn();
@@ -121,9 +121,9 @@ sealed class TextureCache(GRContext? card) : IDisposable
         card?.PurgeUnusedResources(PixelPatience);
         queue?.Rinse();
         // The next frame has to fetch its own room anew, and that must not be one in which a screen moves in.
-        if (hasFreed && now - trimmedAt > Patience && (calmFrames > Settled || frame - trimmedIn > NeverSettles))
+        if (hasFreed && now - trimmedAt > Patience && (load.CalmInARow > Settled || load.Frame - trimmedIn > NeverSettles))
         {
-            (hasFreed, trimmedAt, trimmedIn) = (false, now, frame);
+            (hasFreed, trimmedAt, trimmedIn) = (false, now, load.Frame);
             Task.Run(NativeHeap.Trim);
         }
     }
@@ -137,8 +137,6 @@ sealed class TextureCache(GRContext? card) : IDisposable
         queue?.Dispose();
     }
 
-    bool IsFrameBusy => FrameLoop.BeganAt > endedAt && Stopwatch.GetElapsedTime(FrameLoop.BeganAt) > Busy;
-
     /// <summary>Whether little is left to do for this size. If not, another thread is set to work on it.</summary>
     bool IsAtHand(Texture texture, Entry entry, int level) =>
         entry.Coming == null && texture.Area < (texture.IsDecoded ? LargeArea : TinyArea) || (entry.Coming ??= MakeAhead(texture, level)).IsCompleted;
@@ -146,9 +144,9 @@ sealed class TextureCache(GRContext? card) : IDisposable
     /// <summary>What was put off comes in the next frame, however busy that is: on a slow machine all are.</summary>
     bool HasTimeFor(Texture texture, Entry entry)
     {
-        if (texture.Area <= TinyArea || spent < Busy && (!IsFrameBusy || entry.PutOffIn < frame))
+        if (texture.Area <= TinyArea || spent < Allowance && (!load.IsBusy || entry.PutOffIn < load.Frame))
             return true;
-        entry.PutOffIn ??= frame;
+        entry.PutOffIn ??= load.Frame;
         return false;
     }
 
@@ -200,8 +198,8 @@ sealed class TextureCache(GRContext? card) : IDisposable
             (entry.Levels[0], hasFreed) = (null, true);
         }
         long pixelsSince = entry.PixelsSince ?? now;
-        if (entry.Coming is { IsCompleted: true } && spent < Busy / 8)
-            Make(texture, entry, level: 1);
+        if (entry.Coming is { IsCompleted: true } && spent < Allowance / 8)
+            Take(texture, entry, entry.Coming.Result);
         entry.PixelsSince = card != null && texture.IsDecoded ? pixelsSince : null;
         // Once the full size has gone, a small one has to stand in until it is decoded again.
         if (MayBeLate && entry is { PixelsSince: not null, Coming: null, Levels: [not null, .., null] } && texture is { IsFromFile: true, Area: > SmallArea })
@@ -215,7 +213,17 @@ sealed class TextureCache(GRContext? card) : IDisposable
     TextureLevel? Make(Texture texture, Entry entry, int level)
     {
         long start = Stopwatch.GetTimestamp();
-        foreach (var raw in entry.Coming?.Result ?? RawLevel.Of(texture, Largest(texture, level), door: null))
+        var raws = entry.Coming?.Result ?? RawLevel.Of(texture, Largest(texture, level), door: null);
+        spent += Stopwatch.GetElapsedTime(start);
+        Take(texture, entry, raws);
+        return entry.Levels[level];
+    }
+
+    /// <summary>Puts them in their places, where those are still empty.</summary>
+    void Take(Texture texture, Entry entry, List<RawLevel> raws)
+    {
+        long start = Stopwatch.GetTimestamp();
+        foreach (var raw in raws)
         {
             var made = raw.Finish(texture, card);
             if (entry.Levels[raw.Level] == null)
@@ -225,7 +233,6 @@ sealed class TextureCache(GRContext? card) : IDisposable
         }
         (entry.Coming, entry.PixelsSince, entry.PutOffIn) = (null, now, null);
         spent += Stopwatch.GetElapsedTime(start);
-        return entry.Levels[level];
     }
 
     Task<List<RawLevel>> MakeAhead(Texture texture, int level) => Task.Run(() => RawLevel.Of(texture, Largest(texture, level), door));
@@ -236,7 +243,7 @@ sealed class TextureCache(GRContext? card) : IDisposable
     {
         // What is on the card already can only be deleted by whoever has taken it.
         if (entry.Coming != null)
-            Make(texture, entry, level: 0);
+            Take(texture, entry, entry.Coming.Result);
         foreach (var level in entry.Levels)
             level?.Dispose();
     }
