@@ -27,8 +27,17 @@ public static class Log
 
     public static void Error(string text, EngineObject? about = null) => Write(LogKind.Error, text, Environment.StackTrace, about);
 
-    public static void Exception(Exception error, EngineObject? about = null) =>
-        Write(LogKind.Exception, $"{error.GetType().Name}: {error.Message}", error.StackTrace ?? "", about);
+    /// <summary>Tells the causes too, each after what it led to.</summary>
+    public static void Exception(Exception error, EngineObject? about = null)
+    {
+        string text = $"{error.GetType().Name}: {error.Message}", stack = error.StackTrace ?? "";
+        for (var cause = error.InnerException; cause != null; cause = cause.InnerException)
+        {
+            text += $"\nCaused by {cause.GetType().Name}: {cause.Message}";
+            stack = $"{cause.StackTrace}\n{stack}";
+        }
+        Write(LogKind.Exception, text, stack, about);
+    }
 
     static void Write(LogKind kind, string text, string stack, EngineObject? about)
     {

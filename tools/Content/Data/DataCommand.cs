@@ -12,8 +12,9 @@ static class DataCommand
     {
         var data = GameData.Read(Path.Combine(Repository.Content, "data"), Path.Combine(Repository.Content, "texts"));
         var problems = new Checks(data).Run(logic);
+        // In this form also a quiet build passes it on.
         foreach (var problem in problems)
-            Console.Error.WriteLine(problem);
+            Console.Error.WriteLine($"content : error : {problem}");
         if (problems.Count > 0)
             return 1;
 
