@@ -36,6 +36,9 @@ public sealed record ServerSettings
     /// <summary>What every new player is given beyond the usual, for tools that want to begin in the middle of the game.</summary>
     public Preparation? Newcomers { get; init; }
 
+    /// <summary>For tools that want a bad day. It hears of each call, may hold it up, and names the error that it is to end with, if any.</summary>
+    public Func<string, Task<string?>>? Mishaps { get; init; }
+
     public TimeProvider Clock { get; init; } = TimeProvider.System;
 
     /// <summary>With a seed and a clock that stands, the same calls meet the same opponents, boards and chests.</summary>

@@ -38,10 +38,10 @@ abstract partial class Tour
     /// <summary>Something has come to the front that has yet to be proofread.</summary>
     protected bool IsLooking => album.IsLooking;
 
-    /// <summary>Begins with <see cref="OpenGame"/>, as a rule.</summary>
     /// <summary>Whether a special offer may come up by itself in the lobby, where it would be in the way of most stories.</summary>
     protected bool WelcomesOffers { get; set; }
 
+    /// <summary>Begins with <see cref="OpenGame"/>, as a rule.</summary>
     protected abstract void Play();
 
     /// <summary>Whether it has passed. The last line printed says so.</summary>

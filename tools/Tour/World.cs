@@ -1,5 +1,6 @@
-using System.Globalization;
+using System.Collections.Concurrent;
 using System.Diagnostics;
+using System.Globalization;
 using Orvane.Engine;
 using Orvane.Mordrel.GameStateManagement;
 using Orvane.Mordrel.Localize;
@@ -24,6 +25,7 @@ sealed class World : TimeProvider, IGameHost, IDisposable
     GameWindow? window;
     OwnServer? own;
     long jumpedTicks;
+    int callsHeldUp;
     bool hasBegun;
 
     public World(Options options, Preparation? player, bool takesLessons)
@@ -37,7 +39,7 @@ sealed class World : TimeProvider, IGameHost, IDisposable
         settings = new()
         {
             BuildPassword = Guid.NewGuid().ToString("N"), Clock = this, Random = new(options.Seed), Newcomers = player, SkipTutorial = !takesLessons,
-            CallsPerSecond = 100_000, StrangerCallsPerSecond = 100_000,
+            CallsPerSecond = 100_000, StrangerCallsPerSecond = 100_000, Mishaps = HoldUp,
         };
         GameHost.Register();
         GameHost.LoadSounds();
@@ -58,13 +60,22 @@ sealed class World : TimeProvider, IGameHost, IDisposable
 
     public bool IsLineCut { get; private set; }
 
+    /// <summary>Seconds of the game's time that every call waits for its answer.</summary>
+    public double AnswersAfter { get; set; }
+
+    /// <summary>This call ends with an error that nobody knows.</summary>
+    public string? FailingCall { get; set; }
+
+    /// <summary>What the game has asked of the server, oldest first.</summary>
+    public ConcurrentQueue<string> Calls { get; } = [];
+
     public override TimeZoneInfo LocalTimeZone => TimeZoneInfo.Utc;
 
-    static bool IsWaitingForOthers =>
-        WebRequest.UnderWay > 0
+    bool IsWaitingForOthers =>
+        callsHeldUp == 0 && (WebRequest.UnderWay > 0
         || Scenes.Active.Name == RestartHelper.RestartScene
         || GameStateManager.instance is { isStartingUp: true } && PopupMessageManager.Open.Count == 0
-        || MetaManager.instance?.GetSubManager<SocketIOSubManager>() is { socketManager.State: not SocketManager.States.Closed } push && !push.IsInit();
+        || MetaManager.instance?.GetSubManager<SocketIOSubManager>() is { socketManager.State: not SocketManager.States.Closed } push && !push.IsInit());
 
     public override DateTimeOffset GetUtcNow() => beginning.AddSeconds(Time.Real).AddTicks(Volatile.Read(ref jumpedTicks));
 
@@ -167,6 +178,18 @@ sealed class World : TimeProvider, IGameHost, IDisposable
         own?.Dispose();
         window?.Dispose();
         Directory.Delete(Paths.Persistent, recursive: true);
+    }
+
+    /// <summary>Nobody waits for the wall's clock meanwhile.</summary>
+    async Task<string?> HoldUp(string call)
+    {
+        Calls.Enqueue(call);
+        double since = Time.Real;
+        Interlocked.Increment(ref callsHeldUp);
+        while (Time.Real < since + AnswersAfter)
+            await Task.Delay(1);
+        Interlocked.Decrement(ref callsHeldUp);
+        return call == FailingCall ? "OUT_OF_SOUP" : null;
     }
 
     Task IGameHost.GetReady() => IsLineCut ? Task.CompletedTask : own!.GetReady();

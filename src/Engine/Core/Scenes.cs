@@ -28,6 +28,9 @@ public static class Scenes
     /// <summary>Where top-level objects go while a scene or template is being built.</summary>
     internal static Scene? Building { get; set; }
 
+    /// <summary>While everything is being taken down: loads that are started meanwhile lead nowhere.</summary>
+    public static bool IsClosed { get; set; }
+
     /// <summary>Makes known the scenes that an assembly's methods build.</summary>
     public static void Register(Assembly assembly)
     {
@@ -54,13 +57,21 @@ public static class Scenes
     /// <summary>Loads a scene now, in place of all others or beside them. An unknown name gives null.</summary>
     public static Scene? Load(string name, bool beside = false)
     {
-        var load = LoadAsync(name, beside);
+        var load = Prepare(name, beside);
         load?.Finish();
         return load?.Scene;
     }
 
     /// <summary>Starts to load a scene; it shows up a frame later at the earliest, and only when activation is allowed.</summary>
     public static SceneLoad? LoadAsync(string name, bool beside = false)
+    {
+        var load = Prepare(name, beside);
+        if (IsClosed)
+            load?.Stop();
+        return load;
+    }
+
+    static SceneLoad? Prepare(string name, bool beside)
     {
         if (!builders.TryGetValue(name, out var build))
         {

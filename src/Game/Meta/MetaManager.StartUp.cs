@@ -51,7 +51,7 @@ public sealed partial class MetaManager
         AccountManager.CheckVersion(static (error, updateURL) =>
         {
             if (error == "MAINTAIN")
-                AskToReload("Error/ServerMaintenance");
+                AskToRestart("Error/ServerMaintenance");
             else if (updateURL != null)
                 OrvRestAPI.ShowUpdateMsg(updateURL);
         });
@@ -141,7 +141,7 @@ public sealed partial class MetaManager
         else
         {
             Log.Error("[MetaManager] Connection Timeout checking version and cloud init");
-            AskToReload("Error/ConnectionTimeoutVersion");
+            AskToRestart("Error/ConnectionTimeoutVersion");
         }
     }
 
@@ -159,7 +159,7 @@ public sealed partial class MetaManager
         }
         else
         {
-            AskToReload(error == "MAINTAIN" ? "Error/ServerMaintenance" : "Error/VersionCheck");
+            AskToRestart(error == "MAINTAIN" ? "Error/ServerMaintenance" : "Error/VersionCheck");
         }
         onInitialVersionCheckDone?.Invoke();
         LogStep("CheckVersion Done");
@@ -212,6 +212,8 @@ public sealed partial class MetaManager
         LogStep("All load complete");
         OrvDebug.Log("----- LOAD COMPLETE ------");
         yield return Wait.Until(GetSubManager<PlayerTeamSubManager>()!.IsInit);
+        TellNews();
+        yield return Wait.Until(static () => !PopupMessageManager.IsPressDue());
         if (!HandleTutorialLoadLevels(false))
         {
             if (SaveController.isLoading)
@@ -224,15 +226,22 @@ public sealed partial class MetaManager
         gameStateManager.OnMetaManagerInitComplete();
         LoadingScreenManager.instance?.InitialLoadingDone();
         yield return Wait.Until(() => !gameStateManager.isLoading);
-        while (host?.TakeNews() is { } news)
-            Tell(news);
+        // What only showed as the lobby was loaded.
         if (Bundles.IsAnyLacking())
             Tell("Error/InstallationDamaged");
+        TellNews();
+    }
+
+    /// <summary>What the player has to know before anything of it is played away.</summary>
+    static void TellNews()
+    {
+        while (host?.TakeNews() is { } news)
+            Tell(news);
         while (DamagedFiles.TryTake(out var loss))
             Tell(new(loss.What == DamagedFiles.Loss.Secret ? "Recovery/Account" : "Recovery/Settings", (object?[])[loss.KeptAt]));
-
-        static void Tell(StringParamLoc news) => PopupMessageManager.PopupMessage("Word/BeforeYouPlay", news, "Word/Ok", mode: UIDialogGeneric.Mode.Alert);
     }
+
+    static void Tell(StringParamLoc news) => PopupMessageManager.PopupMessage("Word/BeforeYouPlay", news, "Word/Ok", isBinding: true);
 
     static void HandOver(string from, string to)
     {
@@ -245,13 +254,7 @@ public sealed partial class MetaManager
     void GiveUp(StringParamLoc advice)
     {
         if (!hasStartUpFailed)
-            AskToRetry(advice);
+            AskToRestart(advice, "Word/Retry", "Word/Error");
         hasStartUpFailed = true;
     }
-
-    static void AskToReload(StringParamLoc text) => OrvRestAPI.ShowErrorMessageAndForceReload(false, text);
-
-    static void AskToRetry(StringParamLoc text) =>
-        PopupMessageManager.PopupMessage("Word/Error", text, "Word/Retry", acceptedCallback: ForceReloadGame, rejectedCallback: ForceReloadGame,
-            isRejectOnClose: true, mode: UIDialogGeneric.Mode.Error);
 }

@@ -2,6 +2,7 @@ using Orvane.Engine;
 using Orvane.Mordrel.GameStateManagement;
 using Orvane.UI.MetaUI.LoadingScreen;
 using Orvane.Util;
+using Orvane.Zarkona;
 
 namespace Orvane;
 
@@ -13,8 +14,10 @@ public sealed partial class MetaManager
 
     static readonly HashSet<string> pleaseWaitIds = [];
 
+    const string StuckMessage = "LOADING_STUCK";
+
     volatile bool hasDeferredLoadingError;
-    float m_pleaseWaitElapsedTime = -1, standstill, lastProgress;
+    float m_pleaseWaitElapsedTime = -1;
     bool m_prevShowPleaseWait;
 
     /// <summary>Those who wait for a purchase are waiting for the player just now, who must not be shown a waiting screen.</summary>
@@ -51,7 +54,7 @@ public sealed partial class MetaManager
         if (hasDeferredLoadingError)
         {
             hasDeferredLoadingError = false;
-            AskToRetry("Error/DownloadError");
+            AskToRestart("Error/DownloadError", "Word/Retry", "Word/Error");
             return;
         }
         bool isWaiting = isShowPleaseWaitCanvas;
@@ -59,21 +62,28 @@ public sealed partial class MetaManager
         if (startsGame && LoadingScreenManager.instance is { } screens)
         {
             screens.SetWaitScreenDisplay(isWaiting);
-            WatchLoading(screens);
+            WatchLoading();
             if (ABTestManager.instance?.IsInit() == true)
                 WatchWaiting(isWaiting);
         }
     }
 
-    void WatchLoading(LoadingScreenManager screens)
+    /// <summary>Offers to start over for as long as nothing moves. Who waits to be let into a battle might lose it, and hears of a dead line anyway.</summary>
+    void WatchLoading()
     {
-        float progress = gameStateManager.startUpProgress;
-        bool isStill = screens.isLoadingScreenUp && isVersionCheckDone && progress == lastProgress && PopupMessageManager.Open.Count == 0;
-        (standstill, lastProgress) = (isStill ? standstill + Time.UnscaledDelta : 0, progress);
-        if (standstill <= LongestStandstill)
-            return;
-        gameStateManager.LogLocks();
-        AskToRetry("Error/LoadingStuck");
+        bool isAskingForBattle = gameStateManager is { isGameStateChanging: true, nextGameState: GameState.Battle }
+            && MetaDungeonManager.instance?.IsReadyForStateChange() == false;
+        bool isStuck = gameStateManager.standstill > LongestStandstill && isVersionCheckDone && !isAskingForBattle;
+        if (!isStuck)
+        {
+            PopupMessageManager.CloseDialogsByRequestId(StuckMessage);
+        }
+        else if (PopupMessageManager.Open.Count == 0)
+        {
+            gameStateManager.LogLocks();
+            PopupMessageManager.PopupMessage("Word/Error", "Error/LoadingStuck", "Word/Retry", acceptedCallback: ForceReloadGame,
+                isRejectOnClose: false, requesterId: StuckMessage, mode: UIDialogGeneric.Mode.Error);
+        }
     }
 
     /// <summary>Reports once for each unbroken wait.</summary>

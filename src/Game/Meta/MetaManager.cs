@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.Mordrel.Localize;
 using Orvane.Mordrel.GameStateManagement;
 using Orvane.UI;
 using Orvane.UI.MetaUI;
@@ -51,6 +52,16 @@ public sealed partial class MetaManager : Component
     public static void ForceReloadGame() => GameStateManager.ForceReloadGame();
 
     public static void ForceReloadGame(GameState initGameState) => GameStateManager.ForceReloadGame(initGameState);
+
+    /// <summary>Says why the game cannot go on as it is, and stays until it is pressed. Then the game starts over.</summary>
+    /// <param name="before">Done with the press, while everything still stands.</param>
+    public static void AskToRestart(StringParamLoc why, string button = "Word/Reload", StringParamLoc title = default, Action? before = null,
+        string? requesterId = null, UIDialogGeneric.Mode mode = UIDialogGeneric.Mode.Error) =>
+        PopupMessageManager.PopupMessage(title, why, button, requesterId: requesterId, mode: mode, isBinding: true, acceptedCallback: () =>
+        {
+            before?.Invoke();
+            ForceReloadGame();
+        });
 
     /// <summary>Loading locks are counted: who takes one twice gives it back twice.</summary>
     public static void LoadingStart(string token) => GameStateManager.instance?.LoadingStart(token);

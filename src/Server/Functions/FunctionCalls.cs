@@ -42,6 +42,8 @@ sealed class FunctionCalls(Backend backend) : IDisposable
             if (!allowance.Take(backend.Accounts.Recognise(body.Token), from, function?.Weight ?? 1, text.Length))
                 return tooMany;
             body.ReadInto(function ?? throw new CallError("UNKNOWN_FUNCTION"));
+            if (backend.Settings.Mishaps is { } mishaps && await mishaps($"{body.FunctionName} {body.Action}") is { } mishap)
+                throw new CallError(mishap);
             return (StatusCodes.Status200OK, await function.Answer(backend, body));
         }
         catch (CallError error)

@@ -22,7 +22,7 @@ public class ErrorTests
         var message = Popup();
         Assert.Equal(Util.CommonUtil.LString(text), message.content.ToString());
         Assert.Equal(isReload, MetaManager.HasLock("ORV_REST_ERR_HANDLE"));
-        message.Close();
+        message.Accept();
         Assert.Equal(isReload ? 1 : 0, client.Reloads.Count);
         Assert.False(MetaManager.HasLock("ORV_REST_ERR_HANDLE"));
     }

@@ -31,10 +31,11 @@ public sealed partial class RestartTests : IDisposable
         heroes.Dispose();
     }
 
-    static void Restart()
+    static void Restart(Action? andThen = null)
     {
         int before = RestartHelper.numTimesRestarted;
-        RestartHelper.Restart();
+        FrameLoop.Post(RestartHelper.Restart + andThen);
+        FrameLoop.Run(FrameLoop.Step);
         for (int i = 0; i < 200 && Scenes.Active.Name != RestartHelper.StartScene; i++)
         {
             FrameLoop.Run(FrameLoop.Step);
@@ -105,6 +106,9 @@ public sealed partial class RestartTests : IDisposable
         FrameLoop.Run(FrameLoop.Step);
         Assert.Equal(RestartHelper.RestartScene, Scenes.Active.Name);
     }
+
+    [Fact]
+    public void Whoever_asks_for_a_scene_in_the_same_breath_does_not_stop_it() => Restart(static () => Scenes.LoadAsync("empty"));
 
     sealed class Listener : Component
     {

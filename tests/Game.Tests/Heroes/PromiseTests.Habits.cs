@@ -48,7 +48,7 @@ public partial class PromiseTests
                 return before - s.Tile(s.E[0], s.Hero, tiles).Cast(4).E[4].life;
             }
         }),
-        new("AssassinPassive", n => $"e1 loses 1; a3 mana +{n[0] * 100}; a3 has Stealth for {n[1]}; e1 on the board -1",
+        new("AssassinPassive", n => $"e1 loses 1; a3 mana +{n[0] * 100}; a3 has Stealth for {UntilYourNextTurnEnds}; e1 on the board -1",
             s => s.Learn("AssassinActive").Set(s => s.E[1].life = 1).Cast()),
         new("ReginaPassive", n => $"a4 goes to 0; a0 goes to 4; e? loses {n[0]}", s => s.Swap(s.E[0], s.E[1]).Forget().Swap(s.A[0], s.A[4])),
     ];

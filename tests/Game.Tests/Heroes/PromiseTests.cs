@@ -20,6 +20,9 @@ public partial class PromiseTests
     /// <summary>The main number of the buffs that are tried by themselves.</summary>
     const int Inc = 30;
 
+    /// <summary>What lasts until the end of your next turn, in turns.</summary>
+    const int UntilYourNextTurnEnds = 2;
+
     static Row[] Table => [.. Skills, .. Passives, .. Buffs, .. Relics];
 
     public static TheoryData<string> Ids => [.. Table.Select(row => row.Id)];

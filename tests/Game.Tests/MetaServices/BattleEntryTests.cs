@@ -109,7 +109,7 @@ public sealed class BattleEntryTests : ServiceTest
         Answers("CompleteEvent", Refused);
         battles.SetDungeonAccessToken("ticket", MetaDungeonManager.OrvEventType.DRAFT);
         battles.AbandonDungeon("ticket", false, null, error => told = error);
-        TestClient.Popup().Close();
+        TestClient.Popup().Accept();
         Assert.Equal(("REFUSED", null, 1), (told, battles.dungeonAccessToken, Client.Reloads.Count));
     }
 }

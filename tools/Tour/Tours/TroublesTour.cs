@@ -2,12 +2,14 @@ using System.Net;
 using System.Net.Sockets;
 using Orvane.Engine;
 using Orvane.Mordrel.GameStateManagement;
+using Orvane.UI.MetaUI;
+using Orvane.Util;
 
 namespace Orvane.Zarkona.Tours;
 
 /// <summary>Nobody is ever stuck on a loading screen: each trouble ends in a dialog, and once it is mended the button leads into the lobby.</summary>
 [Tour("troubles", "Starts that go wrong: no server, damaged files, a service that throws, a load that never ends")]
-sealed class TroublesTour : Tour
+sealed class TroublesTour : FightingTour
 {
     sealed class BrokenService : MetaSubManager
     {
@@ -32,6 +34,9 @@ sealed class TroublesTour : Tour
         AnotherProgramHasTakenThePort();
         AServiceThrows();
         ALoadNeverEnds();
+        EachListFailsInTurn();
+        EveryAnswerTakesLong();
+        TheLineIsDeadAsABattleIsEntered();
         TheSavedGameIsDamaged();
         AnAccountIsToBeChosen();
         PicturesAreMissing();
@@ -103,6 +108,67 @@ sealed class TroublesTour : Tour
         Admire("tip");
         See("Error/LoadingStuck", seconds: MetaManager.LongestStandstill + 5);
         TryAgain();
+    }
+
+    /// <summary>Nobody presses anything: it ends in the lobby, or in one message that stays, after three restarts at most.</summary>
+    void EachListFailsInTurn()
+    {
+        Announce("OUT_OF_SOUP", "checksum is null");
+        World.Calls.Clear();
+        StartOver();
+        ArriveInLobby();
+        Frames(120);
+        foreach (string call in World.Calls.Distinct().Order(StringComparer.Ordinal).ToArray())
+        {
+            (World.FailingCall, OrvRestAPI.autoReloadTimes) = (call, 0);
+            StartOver();
+            int restarts = RestartHelper.numTimesRestarted;
+            Until(() => IsInLobby || FrontMessage != null, seconds: 60, $"an end of the start without {call}");
+            Frames(600);
+            var message = FrontMessage;
+            Frames(600);
+            Check(RestartHelper.numTimesRestarted - restarts <= 3, $"without {call} the game starts over three times at most");
+            Check(message == FrontMessage && (message != null || IsInLobby), $"without {call} there is the lobby, or one message that stays");
+            World.FailingCall = null;
+            if (message != null)
+                Tap(Thing<Button>(button => button == message.dialog.acceptButton));
+            ArriveInLobby();
+        }
+    }
+
+    void EveryAnswerTakesLong()
+    {
+        World.AnswersAfter = 12;
+        StartOver();
+        int restarts = RestartHelper.numTimesRestarted;
+        Until(() => IsInLobby, seconds: 600, "the lobby behind slow answers");
+        Check(RestartHelper.numTimesRestarted == restarts);
+        World.AnswersAfter = 0;
+    }
+
+    void TheLineIsDeadAsABattleIsEntered()
+    {
+        int restarts = RestartHelper.numTimesRestarted;
+        Tap("Word/Battle");
+        See("MainView/Matchmaking/Found");
+        World.AnswersAfter = double.PositiveInfinity;
+        Tap("Word/Battle");
+        Frames(40 * 60);
+        World.AnswersAfter = 0;
+        AwaitBattle();
+        Until(() => MayMove, what: "the first move");
+        Check(RestartHelper.numTimesRestarted == restarts && PopupMessageManager.Open.Count == 0);
+        CloseGame();
+        OpenGame();
+    }
+
+    static UIDialogGeneric? FrontMessage => UIOverlayController.instance?.GetFrontOverlay() as UIDialogGeneric;
+
+    void StartOver()
+    {
+        int restarts = RestartHelper.numTimesRestarted;
+        MetaManager.ForceReloadGame();
+        Until(() => RestartHelper.numTimesRestarted > restarts && MetaManager.instance != null);
     }
 
     void TheSavedGameIsDamaged()

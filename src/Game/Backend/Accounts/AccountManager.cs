@@ -120,9 +120,7 @@ public sealed partial class AccountManager
         }
         else
         {
-            PopupMessageManager.PopupMessage("", "Error/ServerMaintenance", "Word/Reload",
-                acceptedCallback: MetaManager.ForceReloadGame, rejectedCallback: MetaManager.ForceReloadGame,
-                isRejectOnClose: true, mode: UIDialogGeneric.Mode.Alert);
+            MetaManager.AskToRestart("Error/ServerMaintenance", mode: UIDialogGeneric.Mode.Alert);
         }
     }
 

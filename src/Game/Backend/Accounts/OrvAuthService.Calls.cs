@@ -121,8 +121,5 @@ public sealed partial class OrvAuthService
     static Dictionary<string, object?> LoginParams(string? accountID, string? customID) =>
         new() { ["action"] = "Login", ["accountId"] = accountID, ["password"] = customID, ["deviceId"] = Device.Id };
 
-    static void ShowCreationFailed() =>
-        PopupMessageManager.PopupMessage("Error/ServerMaintenance", "Error/LoginCreateAccLater", "Word/Retry",
-            acceptedCallback: MetaManager.ForceReloadGame, rejectedCallback: MetaManager.ForceReloadGame,
-            isRejectOnClose: true, mode: UIDialogGeneric.Mode.Error);
+    static void ShowCreationFailed() => MetaManager.AskToRestart("Error/LoginCreateAccLater", "Word/Retry", "Error/ServerMaintenance");
 }

@@ -95,8 +95,7 @@ public abstract class PlatformSocialSubManager : MetaSubManager
             OrvDebug.Log("[PlatformSocialSubManager] Recover Acc Failed " + error);
             return;
         }
-        void Choose() => MetaManager.ForceReloadGame(GameState.ChooseAccount);
         PopupMessageManager.PopupMessage("AccountSelection/LinkedAccountTitle", "AccountSelection/LinkedAccount", "Word/Ok",
-            acceptedCallback: Choose, rejectedCallback: Choose, isRejectOnClose: true);
+            acceptedCallback: static () => MetaManager.ForceReloadGame(GameState.ChooseAccount), isBinding: true);
     }
 }

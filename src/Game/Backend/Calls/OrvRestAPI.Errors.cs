@@ -72,18 +72,11 @@ public sealed partial class OrvRestAPI
         return true;
     }
 
-    /// <summary>A message whose every answer starts the game over.</summary>
+    /// <summary>The same as <see cref="MetaManager.AskToRestart"/>, which may keep the loading screen up meanwhile.</summary>
     public static void ShowErrorMessageAndForceReload(bool isHandleLoading, StringParamLoc message)
     {
         if (isHandleLoading)
             MetaManager.LoadingStart(ErrorLock);
-        void Reload()
-        {
-            MetaManager.ForceReloadGame();
-            if (isHandleLoading)
-                MetaManager.LoadingEnd(ErrorLock);
-        }
-        PopupMessageManager.PopupMessage("", message, "Word/Reload", acceptedCallback: Reload, rejectedCallback: Reload,
-            isRejectOnClose: true, mode: UIDialogGeneric.Mode.Error);
+        MetaManager.AskToRestart(message, before: isHandleLoading ? static () => MetaManager.LoadingEnd(ErrorLock) : null);
     }
 }

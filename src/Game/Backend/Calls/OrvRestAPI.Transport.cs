@@ -1,5 +1,6 @@
 using System.Collections;
 using Orvane.Engine;
+using Orvane.Mordrel.GameStateManagement;
 using Orvane.Zarkona;
 
 namespace Orvane;
@@ -107,6 +108,7 @@ public sealed partial class OrvRestAPI
                 else
                 {
                     DecTimeout();
+                    GameStateManager.NoteProgress();
                     callback(call, error, result);
                 }
             });

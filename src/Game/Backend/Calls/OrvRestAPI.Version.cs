@@ -103,7 +103,7 @@ public sealed partial class OrvRestAPI
                 Device.Open(ABTestManager.Current.helpMeUpdateLink);
                 MetaManager.ForceReloadGame();
             },
-            isRejectOnClose: true);
+            isBinding: true);
 
     /// <summary>As players see it, for example v1.2.3LH: live servers, HD pictures.</summary>
     public static string GetVersionString()

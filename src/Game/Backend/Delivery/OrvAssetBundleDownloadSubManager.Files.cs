@@ -67,7 +67,7 @@ public sealed partial class OrvAssetBundleDownloadSubManager
         {
             Log.Error($"[OrvAssetBundleDownloadSubManager].OnUpdate Encountered Error While Trying Check IsNeedDownload: {file} ---- {error.Message}");
             isRequiredDropped |= entry.isRequired;
-            AskToReload("Error/AssetUpdateError");
+            MetaManager.AskToRestart("Error/AssetUpdateError");
             return false;
         }
     }

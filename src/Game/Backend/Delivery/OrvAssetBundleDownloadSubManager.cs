@@ -133,7 +133,7 @@ public sealed partial class OrvAssetBundleDownloadSubManager : MetaSubManager, I
                 // A list that cannot be followed must not pass for one that is done.
                 list = null;
                 Log.Error("[OrvAssetBundle] Bad Check Sum in LoadManifest: " + unreadable.Message);
-                AskToReload("Error/CheckSumError");
+                MetaManager.AskToRestart("Error/CheckSumError");
             }
             done(null, list);
         }, isLoadingIcon: false, mode: OrvRestAPI.Mode.Parallel);
@@ -184,8 +184,4 @@ public sealed partial class OrvAssetBundleDownloadSubManager : MetaSubManager, I
             OrvAssetBundle.bundleDownloader = new ShippedBundles();
         base.OnDestroy();
     }
-
-    static void AskToReload(string term) =>
-        PopupMessageManager.PopupMessage("", term, "Word/Reload", acceptedCallback: MetaManager.ForceReloadGame, rejectedCallback: MetaManager.ForceReloadGame,
-            isBlurBackground: true, isRejectOnClose: true, mode: UIDialogGeneric.Mode.Error);
 }

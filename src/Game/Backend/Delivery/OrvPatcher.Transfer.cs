@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.Mordrel.GameStateManagement;
 using Orvane.Util;
 
 namespace Orvane.Networking;
@@ -86,6 +87,7 @@ public sealed partial class OrvPatcher
     void HandleDownloadProgress(WebRequest request, string relativeUrl, long bytes, int start)
     {
         lastDownloadUpdate = Time.Real;
+        GameStateManager.NoteProgress();
         var info = RecordOf(relativeUrl);
         // A server that does not know ranges sends the file from its start.
         info.UpdateInfo(downloadedBytes: (int)bytes + (request.Status == 206 ? start : 0));
@@ -123,7 +125,7 @@ public sealed partial class OrvPatcher
             return;
         }
         OrvDebug.Log("[OrvPatcher] HandleDownloadDone (MaxRetry): " + request.Address);
-        Ask("Error/PleaseCheckConnection", null, () =>
+        Ask("Error/PleaseCheckConnection", () =>
         {
             info.UpdateInfo(downloadedBytes: 0, downloadLength: -1, numTries: 1);
             SaveDownloadInfo(info);
@@ -143,7 +145,7 @@ public sealed partial class OrvPatcher
             return;
         }
         OrvDebug.LogWarning("[OrvRestAPI] Multiple Timeouts or Abort on: " + info.LocalFile);
-        Ask("Error/DownloadTimeout", null, () => Retry(0));
+        Ask("Error/DownloadTimeout", () => Retry(0));
 
         void Retry(int numTries)
         {

@@ -41,7 +41,7 @@ public sealed partial class OrvPatcher
         else if (info.NumTries >= MAX_TIMEOUT_RETRY)
         {
             Log.Error($"[OrvPatcher].VerifyDownloadedFile {info.relativeUrl} expected: {info.CheckSum} found: {found}");
-            Ask("Error/DownloadError", DownloadErrorId, () => ClearAndReload(info.GetFullUrlFixed()));
+            AskToRestart("Error/DownloadError", info.GetFullUrlFixed());
         }
         else
         {

@@ -69,7 +69,7 @@ public sealed partial class OrvPatcher : Component
         {
             isRestartDownload = true;
             OrvDebug.Log("[OrvPatcher].Update Download Stalled: timeSinceUpdate: " + timeSinceUpdate);
-            Ask("Error/PleaseCheckConnection", null, MetaManager.ForceReloadGame);
+            MetaManager.AskToRestart("Error/PleaseCheckConnection", "Word/Retry");
         }
         OnUpdateCheckStreamBreak();
     }
@@ -112,20 +112,17 @@ public sealed partial class OrvPatcher : Component
     public void SendErrorPopup(ErrorType error, string url)
     {
         if (error == ErrorType.DiskFull)
-            Ask("Error/DiskFull", DownloadErrorId, () => ClearAndReload(url));
+            AskToRestart("Error/DiskFull", url);
     }
 
     public static string GenerateBasicAuth(string username, string password) =>
         "Basic " + Convert.ToBase64String(Encoding.Latin1.GetBytes(username + ":" + password));
 
-    void ClearAndReload(string url)
-    {
-        ClearDownloads(url, true);
-        MetaManager.ForceReloadGame();
-    }
+    void AskToRestart(string term, string url) =>
+        MetaManager.AskToRestart(term, "Word/Retry", before: () => ClearDownloads(url, true), requesterId: DownloadErrorId);
 
     /// <summary>Tells the player what is wrong; whatever the answer, it goes on.</summary>
-    static void Ask(string term, string? requesterId, PopupMessageManager.DialogCallback goOn) =>
+    static void Ask(string term, PopupMessageManager.DialogCallback goOn) =>
         PopupMessageManager.PopupMessage("", term, "Word/Retry", acceptedCallback: goOn, rejectedCallback: goOn,
-            isBlurBackground: true, isRejectOnClose: true, requesterId: requesterId, mode: UIDialogGeneric.Mode.Error);
+            isBlurBackground: true, isRejectOnClose: true, mode: UIDialogGeneric.Mode.Error);
 }

@@ -177,7 +177,6 @@ public sealed class StaticDataLoader : Component
         if (isFailed || IsDestroyed)
             return;
         isFailed = true;
-        PopupMessageManager.PopupMessage("Word/Error", "Error/DownloadError", "Word/Retry", acceptedCallback: MetaManager.ForceReloadGame,
-            rejectedCallback: MetaManager.ForceReloadGame, isBlurBackground: true, isRejectOnClose: true, mode: UIDialogGeneric.Mode.Error);
+        MetaManager.AskToRestart("Error/DownloadError", "Word/Retry", "Word/Error");
     }
 }

@@ -64,15 +64,17 @@ public sealed class RestartHelper : Component
     [Scene(RestartScene)]
     static void Build() => new GameObject(nameof(RestartHelper)).AddComponent<RestartHelper>();
 
+    // Whoever has not gone yet may still ask for a scene, which would take this one's place.
+    protected override void OnCreated() => Scenes.IsClosed = true;
+
+    protected override void OnDestroyed() => Scenes.IsClosed = false;
+
     protected override void OnStart()
     {
         numTimesRestarted++;
         CrashReporter.AddToTab("Context", "RestartTimes (Check Static vars!)", numTimesRestarted.ToString(CultureInfo.InvariantCulture));
         StartTask(TearDownAndStart());
     }
-
-    // Whoever has not gone yet may still ask for a scene, which would take this one's place.
-    protected override void OnLateUpdate() => Scenes.StopLoads();
 
     IEnumerator TearDownAndStart()
     {

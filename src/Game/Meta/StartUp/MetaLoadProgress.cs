@@ -35,9 +35,7 @@ public sealed class MetaLoadProgress : ILoadProgress
     public bool isVersionCheckDone;
 
     double? fakeTimeStart;
-
-    /// <summary>What the loading screen was last told.</summary>
-    public float latest { get; private set; }
+    float latest;
 
     InitialLoadState State =>
         !isVersionCheckDone ? InitialLoadState.VersionCheck
@@ -48,12 +46,14 @@ public sealed class MetaLoadProgress : ILoadProgress
 
     public bool IsDone() => State == InitialLoadState.LoadUI;
 
-    public void UpdateLoadingStatus()
+    /// <returns>Whether the bar has moved.</returns>
+    public bool UpdateLoadingStatus()
     {
         GetLoadProgress(out float progress, out float maximum, out string text);
-        latest = progress;
         LoadingScreenManager.instance?.UpdateProgress(progress, maximum);
         LoadingScreenManager.instance?.UpdateText(text);
+        (bool hasMoved, latest) = (progress != latest, progress);
+        return hasMoved;
     }
 
     public void GetLoadProgress(out float progress, out float maximum, out string text)

@@ -23,6 +23,9 @@ public sealed partial class GameStateManager
 
     public bool isStartingUp => metaLoadProgress != null;
 
+    /// <summary>Seconds for which the player has looked at a loading screen while nothing came on.</summary>
+    public float standstill { get; private set; }
+
     public bool isAsyncSceneLoadingLock => HasLock(ASYNC_LOAD_LOCK);
 
     /// <summary>Seconds that a load is expected to take, learned from the slow ones.</summary>
@@ -39,12 +42,12 @@ public sealed partial class GameStateManager
         }
     }
 
-    /// <summary>Stays the same while a start gets nowhere, and once it is over.</summary>
-    internal float startUpProgress => metaLoadProgress?.latest ?? 0;
-
     static LoadingScreenManager? Screens => MetaManager.instance is { startsGame: true } ? LoadingScreenManager.instance : null;
 
     bool IsOnlyChangeLoading => loadingLocks.Count == 1 && isAsyncSceneLoadingLock;
+
+    /// <summary>For whoever brings a load on: a lock, a scene, an answer, a piece of a file.</summary>
+    public static void NoteProgress() => instance?.standstill = 0;
 
     public bool HasLock(string token) => loadingLocks.ContainsKey(token);
 
@@ -52,6 +55,7 @@ public sealed partial class GameStateManager
     public void LoadingStart(string token)
     {
         bool wasLoading = isLoading;
+        standstill = 0;
         OrvDebug.Log($"[GameStateManager] OnLoadingStart(token: {token})");
         loadingLocks[token] = loadingLocks.TryGetValue(token, out var held) ? (held.Count + 1, held.Since) : (1, Time.Real);
         OrvDebug.Log("[GameStateManager] LoadingStart: " + DescribeLocks());
@@ -65,6 +69,7 @@ public sealed partial class GameStateManager
         bool wasLoading = isLoading;
         if (!loadingLocks.TryGetValue(token, out var held))
             throw new InvalidOperationException("Invalid Negative Lock State: " + token);
+        standstill = 0;
         OrvDebug.Log($"[GameStateManager] OnLoadingEnd(token: {token}) Time Spend: {Time.Real - held.Since}");
         if (held.Count > 1)
             loadingLocks[token] = (held.Count - 1, held.Since);
@@ -101,8 +106,9 @@ public sealed partial class GameStateManager
 
     void UpdateProgress()
     {
-        if (Screens != null)
-            metaLoadProgress?.UpdateLoadingStatus();
+        standstill = Screens is { isLoadingScreenUp: true } ? standstill + Time.UnscaledDelta : 0;
+        if (Screens != null && metaLoadProgress?.UpdateLoadingStatus() == true)
+            standstill = 0;
         if (isStartingUp || !isLoading)
             return;
         m_levelLoadTime += Time.Delta;

@@ -74,12 +74,12 @@ public sealed partial class GameStateManager
                 yield return Wait.Until(mayLoad);
             for (int i = 0; i < toLoad.Count; i++)
                 yield return Load(toLoad[i].name, i, isBeside: i > 0 || isKeeping);
-            // A restart has called the load off, and there is nothing to show.
-            if (load is { Scene: null })
-                yield break;
             if (sceneSetConfig.conditionPostLoad is { } mayShow)
                 yield return Wait.Until(mayShow);
-            yield return Wait.Until(() => allowSceneActivation);
+            yield return Wait.Until(() => allowSceneActivation && !PopupMessageManager.IsPressDue());
+            // The game is starting over, and there is nothing to show.
+            if (Scenes.IsClosed)
+                yield break;
             isDone = true;
             ShowScenes();
             callback();
@@ -97,6 +97,7 @@ public sealed partial class GameStateManager
             }
             load.AllowActivation = allowSceneActivation;
             yield return load;
+            NoteProgress();
             OrvDebug.Log("[SceneSetTransition] Async Loaded Scene: " + index);
         }
 

@@ -75,15 +75,11 @@ public sealed partial class MetaDungeonManager
 
     void GiveUp(string? error)
     {
-        void StartOver()
+        Log.Error("[MetaDungeonManager].ServerCompleteDungeon Error: " + error);
+        MetaManager.AskToRestart("MatchCombat/ExpiredDesc", "Common/Quit", before: () =>
         {
             SetDungeonAccessToken(null, OrvEventType.SEASONS);
             SaveController.instance?.ClearSaveGame();
-            MetaManager.ForceReloadGame();
-        }
-
-        Log.Error("[MetaDungeonManager].ServerCompleteDungeon Error: " + error);
-        PopupMessageManager.PopupMessage("", "MatchCombat/ExpiredDesc", "Common/Quit", acceptedCallback: StartOver, rejectedCallback: StartOver,
-            isRejectOnClose: true, mode: UIDialogGeneric.Mode.Error);
+        });
     }
 }

@@ -15,12 +15,16 @@ public sealed partial class PopupMessageManager
         DialogCallback? acceptedCallback = null, DialogCallback? rejectedCallback = null, DialogCallback? closedCallback = null,
         bool isClickBackgroundToCancel = false, bool isBlurBackground = true, bool? isRejectOnClose = null, bool closeOnUnfocus = false,
         UIPlayerStatus.StatusType statusDisplay = 0, RectTransform? customWidget = null, string? requesterId = null,
-        UIDialogGeneric.Mode mode = UIDialogGeneric.Mode.Normal, string? guid = null)
+        UIDialogGeneric.Mode mode = UIDialogGeneric.Mode.Normal, string? guid = null, bool isBinding = false)
     {
         public string guid = guid ?? ShortGuid.NewGuid();
 
         /// <summary>An ordinary message becomes an alert while the player waits, so that it shows over the waiting screen.</summary>
-        public UIDialogGeneric.Mode mode = mode == UIDialogGeneric.Mode.Normal && MetaManager.isShowPleaseWaitCanvas ? UIDialogGeneric.Mode.Alert : mode;
+        public UIDialogGeneric.Mode mode =
+            mode == UIDialogGeneric.Mode.Normal && (isBinding || MetaManager.isShowPleaseWaitCanvas) ? UIDialogGeneric.Mode.Alert : mode;
+
+        /// <summary>Only a press ends it, whatever becomes of the game around it. Until then no state begins, and others of its kind wait.</summary>
+        public readonly bool isBinding = isBinding;
 
         public StringParamLoc title = title, content = content, rejectButtonText = rejectButtonText ?? default;
         public string? footnote = footnote?.ToString(), requesterId = requesterId;
@@ -38,7 +42,7 @@ public sealed partial class PopupMessageManager
         /// <summary>None without a display.</summary>
         internal UIDialogGeneric? screen;
 
-        internal bool RejectsOnClose => isRejectOnClose ?? !isClickBackgroundToCancel;
+        internal bool RejectsOnClose => !isBinding && (isRejectOnClose ?? !isClickBackgroundToCancel);
 
         /// <summary>Answers in the player's place.</summary>
         public void Accept() => End(static shown => shown.dialog.Accept(), acceptedCallback);

@@ -19,10 +19,13 @@ public sealed partial class PopupMessageManager
 
     void Show(MessageData message)
     {
+        if (message.isBinding && open.Exists(static other => other is { isBinding: true, screen: not null }))
+            return;
         if ((FindUnusedDialog() ?? CreateDialog(message.guid)) is not { } screen)
             return;
         (message.screen, message.guid) = (screen, screen.id);
         (screen.mode, screen.closeOnUnfocus, screen.statusDisplay) = (message.mode, message.closeOnUnfocus, message.statusDisplay);
+        screen.isBinding = message.isBinding;
         (screen.closeOnBackgroundClick, screen.blurPreviousLayer) = (message.isClickBackgroundToCancel, message.isBlurBackground);
         screen.rejectOnClose = message.RejectsOnClose;
         screen.SetTitle(message.title);
@@ -79,7 +82,14 @@ public sealed partial class PopupMessageManager
         screen.dialog.onDialogClosed.Add((_, _) => MessageOf(screen)?.OnClosed(screen.isAcceptedOrRejected));
         // Closed from outside, the dialog itself tells of nothing.
         screen.onClose.Add(_ => MessageOf(screen)?.OnClosed(screen.isAcceptedOrRejected));
+        screen.onClosed.Add(_ => ShowNextBinding());
         return screen;
+    }
+
+    void ShowNextBinding()
+    {
+        if (open.Find(static message => message is { isBinding: true, screen: null }) is { } next)
+            Show(next);
     }
 
     static MessageData? MessageOf(UIDialogGeneric screen) => open.Find(message => message.screen == screen);

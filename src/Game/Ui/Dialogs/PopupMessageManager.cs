@@ -28,16 +28,18 @@ public sealed partial class PopupMessageManager : SceneSingleton<PopupMessageMan
 
     /// <param name="isRejectOnClose">When not given, closing rejects unless a tap beside the message may close it.</param>
     /// <param name="requesterId">A name to find or close it by.</param>
+    /// <param name="isBinding">See <see cref="MessageData.isBinding"/>.</param>
     /// <returns>The message's id.</returns>
     public static string PopupMessage(StringParamLoc title, StringParamLoc content, StringParamLoc acceptButtonText, StringParamLoc? footnote = null,
         bool isShowRejectButton = false, string? rejectButtonText = null, LootData.Chest? acceptCostChest = null, bool isVIPCost = false,
         DialogCallback? acceptedCallback = null, DialogCallback? rejectedCallback = null, DialogCallback? closedCallback = null,
         bool isClickBackgroundToCancel = false, bool isBlurBackground = true, bool? isRejectOnClose = null, bool closeOnUnfocus = false,
         UIPlayerStatus.StatusType statusDisplay = 0, StringParamLoc tooltipTitle = default, StringParamLoc tooltipDescription = default,
-        RectTransform? customWidget = null, string? requesterId = null, UIDialogGeneric.Mode mode = UIDialogGeneric.Mode.Normal) =>
+        RectTransform? customWidget = null, string? requesterId = null, UIDialogGeneric.Mode mode = UIDialogGeneric.Mode.Normal,
+        bool isBinding = false) =>
         PopupMessage(new MessageData(title, content, acceptButtonText, footnote, isShowRejectButton, rejectButtonText, acceptCostChest,
             acceptedCallback, rejectedCallback, closedCallback, isClickBackgroundToCancel, isBlurBackground, isRejectOnClose, closeOnUnfocus,
-            statusDisplay, customWidget, requesterId, mode));
+            statusDisplay, customWidget, requesterId, mode, isBinding: isBinding));
 
     /// <returns>The message's id, which is that of its dialog when one is used again.</returns>
     public static string PopupMessage(MessageData message)
@@ -55,6 +57,9 @@ public sealed partial class PopupMessageManager : SceneSingleton<PopupMessageMan
     public static UIDialogGeneric? GetDialog(string? guid) => UIOverlayController.instance?.FindOverlayById(guid) as UIDialogGeneric;
 
     public static void CloseDialog(string? dialogId) => open.Find(message => message.guid == dialogId)?.Close();
+
+    /// <summary>The player has to press something before the game may go on.</summary>
+    public static bool IsPressDue() => open.Exists(static message => message.isBinding);
 
     public static bool IsErrorDialogOpen() => open.Exists(static message => message.mode == UIDialogGeneric.Mode.Error);
 

@@ -73,8 +73,7 @@ public sealed class MetaUIManager : Component
             if (StaticDataService.IsMatchCheckSums(checksums))
                 SetDataChecked();
             else
-                PopupMessageManager.PopupMessage("Updater/ServerDataTitle", "Updater/ServerDataText", "Word/Reload",
-                    acceptedCallback: MetaManager.ForceReloadGame, rejectedCallback: MetaManager.ForceReloadGame, mode: UIDialogGeneric.Mode.Alert);
+                MetaManager.AskToRestart("Updater/ServerDataText", title: "Updater/ServerDataTitle", mode: UIDialogGeneric.Mode.Alert);
         });
     }
 

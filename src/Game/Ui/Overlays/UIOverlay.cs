@@ -41,6 +41,9 @@ public partial class UIOverlay : Component, IUnloadable
     /// <summary>Comes to the front again when another opens over it.</summary>
     public bool stayOnTop;
 
+    /// <summary>Nobody but the player closes it, not even a change of state.</summary>
+    public bool isBinding;
+
     /// <summary>Hides all below it.</summary>
     public bool isFullScreen;
 

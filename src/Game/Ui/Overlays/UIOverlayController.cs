@@ -99,18 +99,22 @@ public sealed partial class UIOverlayController : SceneSingleton<UIOverlayContro
     {
         while (resultFrontOverlay != null && m_overlayStack.Contains(resultFrontOverlay))
         {
-            if (IsFrontOverlay(resultFrontOverlay))
+            var front = m_overlayStack.First(overlay => overlay == resultFrontOverlay || !overlay.isBinding);
+            if (front == resultFrontOverlay)
                 return true;
-            CloseOverlayInstant(GetFrontOverlay()!);
+            CloseOverlayInstant(front);
         }
         return false;
     }
 
     public void ClearOverlays()
     {
-        var all = m_overlayStack.ToList();
-        m_overlayStack.Clear();
-        all.ForEach(static overlay => overlay.isWanted = false);
+        var all = m_overlayStack.Where(static overlay => !overlay.isBinding).ToList();
+        foreach (var overlay in all)
+        {
+            m_overlayStack.Remove(overlay);
+            overlay.isWanted = false;
+        }
         overlayView._CloseOverlays(all);
     }
 

@@ -118,6 +118,24 @@ public sealed class MessageTests : StageTest
     }
 
     [Fact]
+    public void What_must_be_pressed_outlasts_all_screens_and_comes_one_by_one()
+    {
+        void Insist(string words) => PopupMessageManager.PopupMessage("", words, "Ok", acceptedCallback: () => heard.Add(words), isBinding: true);
+        Insist("first");
+        Insist("second");
+        Settle();
+        Overlays.ClearOverlays();
+        Finger.Type(Key.Escape);
+        Settle();
+        Assert.Equal((1, true, ""), (Overlays.overlayCount, PopupMessageManager.IsPressDue(), Heard));
+        Finger.Tap("Accept");
+        Settle();
+        Finger.Tap("Accept");
+        Settle();
+        Assert.Equal((0, false, "first second"), (Overlays.overlayCount, PopupMessageManager.IsPressDue(), Heard));
+    }
+
+    [Fact]
     public void A_requester_closes_its_front_message_or_by_prefix_all_of_them()
     {
         UIDialogGeneric first = Ask(requester: "guild.a"), second = Ask(requester: "guild.a"), third = Ask(requester: "guild.b"),

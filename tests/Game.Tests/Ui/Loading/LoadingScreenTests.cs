@@ -76,8 +76,8 @@ public sealed class LoadingScreenTests : StageTest
 
     [Theory]
     [InlineData(20 * 1024, 50 * 1024, "ui/guild", 0.4, " 30.0 MB [ui/guild]")]
-    [InlineData(0, 0, null, 0, "Counting everything twice")]
-    [InlineData(900, 600, null, 1, "Counting everything twice")]
+    [InlineData(0, 0, null, 0, "and counting everything twice")]
+    [InlineData(900, 600, null, 1, "and counting everything twice")]
     public void A_download_tells_what_is_left(long done, long required, string? bundle, float ratio, string text) =>
         Assert.Equal((ratio, text), MetaLoadProgress.GetProgressAssetBundle(done, required, bundle));
 
