@@ -1,4 +1,5 @@
 using Orvane.Game.Tests.Foundation;
+using Orvane.Mordrel.GameStateManagement;
 using static Orvane.Game.Tests.Backend.TestClient;
 
 namespace Orvane.Game.Tests.Backend;
@@ -28,7 +29,7 @@ public class ErrorTests
     }
 
     [Fact]
-    public void Unknown_errors_start_the_game_over_three_times_a_run()
+    public void Unknown_errors_start_the_game_over_three_times_a_run_but_never_under_the_players_hands()
     {
         using var client = new TestClient((_, _) => "{}");
         Assert.True(OrvRestAPI.HandleTypicalErrors(""));
@@ -39,6 +40,15 @@ public class ErrorTests
             Assert.True(OrvRestAPI.HandleTypicalErrors("odd", customErrorCallback: error => heard = error));
         Assert.Equal((3, "odd"), (client.Reloads.Count, heard));
         OrvRestAPI.HandleTypicalErrors("odd");
-        Assert.Equal("Error/Login", Popup().content.term);
+        Assert.Equal("Error/Misunderstanding", Popup().content.term);
+        Popup().Accept();
+
+        client.Reloads.Clear();
+        OrvRestAPI.autoReloadTimes = 0;
+        GameStateManager.instance!.AssumeGameState(GameState.Main);
+        OrvRestAPI.HandleTypicalErrors("odd");
+        Assert.Empty(client.Reloads);
+        Popup().Accept();
+        Assert.Single(client.Reloads);
     }
 }

@@ -106,16 +106,23 @@ public sealed class PvPTests : ServiceTest
     }
 
     [Theory]
-    [InlineData("TARGET_SHIELDED", 0)]
-    [InlineData("TARGET_ONLINE", 0)]
-    [InlineData("NO_BATTLE", 1)]
-    public void A_refused_revenge_comes_back_to_its_caller(string error, int reloads)
+    [InlineData("TARGET_SHIELDED", "MainView/Battle/LogTargetShielded")]
+    [InlineData("TARGET_ONLINE", "MainView/Battle/LogTargetOnline")]
+    [InlineData("NO_BATTLE", "MainView/Battle/CalledOff")]
+    public void A_refused_revenge_is_told_by_whoever_searches_and_by_itself_at_the_entry(string error, string reason)
     {
-        Answers("FindRevengeGame", $$"""{ "errorMessage": "{{error}}" }""");
+        foreach (string action in (string[])["FindRevengeGame", "EnterRevengeGame"])
+            Answers(action, $$"""{ "errorMessage": "{{error}}" }""");
         string? heard = null;
         PvPRestAPI.FindRevengeGame(1, (told, _, _) => heard = told);
         Settle();
-        Assert.Equal((error, reloads), (heard, Client.Reloads.Count));
+        Assert.Equal((error, 0), (heard, PopupMessageManager.Open.Count));
+        bool? isEntered = null;
+        PvPRestAPI.EnterRevengeGame(1, 0, (entry, _) => isEntered = entry != null);
+        Settle();
+        Assert.Equal((reason, false), (TestClient.Popup().content.term, isEntered));
+        TestClient.Popup().Accept();
+        Assert.Empty(Client.Reloads);
     }
 
     [Theory]

@@ -1,4 +1,6 @@
+using Orvane.Game.Tests.Backend;
 using Orvane.Game.Tests.Foundation;
+using Orvane.Mordrel.GameStateManagement;
 using Orvane.Zarkona;
 
 namespace Orvane.Game.Tests.MetaServices;
@@ -78,6 +80,8 @@ public sealed class TeamTests : ServiceTest
         Presets.SetDefenseTeamIndex(0);
         Presets.SaveUnits(() => saved++);
         Settle();
+        Assert.Empty(Client.Reloads);
+        TestClient.Popup().Accept();
         Assert.Equal((1, 1), (saved, Client.Reloads.Count));
     }
 
@@ -85,6 +89,7 @@ public sealed class TeamTests : ServiceTest
     public void A_list_that_keeps_failing_is_asked_for_ever_more_rarely()
     {
         Answers("list", Refused);
+        States.AssumeGameState(GameState.Invalid);
         var service = Start<PlayerTeamSubManager>();
         for (int second = 0; second < 20; second++)
             Settle(1);

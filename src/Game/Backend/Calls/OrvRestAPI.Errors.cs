@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.Mordrel.GameStateManagement;
 using Orvane.Mordrel.Localize;
 
 namespace Orvane;
@@ -16,8 +17,8 @@ public sealed partial class OrvRestAPI
     public static bool IsPassingError(string error) => error.Contains(QueueLocked) || OrvRestApiUtil.isInternetProblem(error);
 
     /// <summary>Shows the fitting message or starts the game over; false when the caller has to see to the error.</summary>
-    /// <param name="isHandleAll">Also errors that nobody knows: the game starts over up to <paramref name="maxAutoRetries"/> times
-    /// a run, then the callback has its turn.</param>
+    /// <param name="isHandleAll">Also errors that nobody knows: a game that is still starting up starts over, up to
+    /// <paramref name="maxAutoRetries"/> times a run. Then the callback has its turn, or the player gets to read of it.</param>
     /// <param name="isHandleLoading">Keeps the loading screen up while the message is open.</param>
     public static bool HandleTypicalErrors(string? error, bool isHandleAll = true, bool isHandleLoading = false, string suffixMsg = "",
         int maxAutoRetries = 3, Action<string>? customErrorCallback = null)
@@ -60,14 +61,16 @@ public sealed partial class OrvRestAPI
             return Reload("Build Pass Mismatch, Please Update", "");
         if (!isHandleAll)
             return false;
-        if (autoReloadTimes < maxAutoRetries)
+        // Behind the loading screen a new try is not even seen; later it would take away what the player is doing.
+        bool isStartingUp = GameStateManager.instance?.GetGameState() is not (GameState.Main or GameState.Battle);
+        if (isStartingUp && autoReloadTimes < maxAutoRetries)
         {
             autoReloadTimes++;
             MetaManager.ForceReloadGame();
             return true;
         }
         if (customErrorCallback == null)
-            return Reload("Error/Login", suffixMsg);
+            return Reload("Error/Misunderstanding", suffixMsg);
         customErrorCallback(error);
         return true;
     }

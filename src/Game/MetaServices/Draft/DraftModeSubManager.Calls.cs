@@ -60,7 +60,13 @@ public sealed partial class DraftModeSubManager
         new() { ["rewardIndex"] = rewardIndex, ["isPremium"] = isPremium }, (_, reply) => done?.Invoke(Reply.Loot(reply)), isLoadingIcon: true);
 
     public void ServerEnterBattle(Action<MetaDungeonEnterResponse?, dbDungeonAccess?>? done) => Call("ServerDraftEnterBattle", "enterBattle", [],
-        (_, reply) => done?.Invoke(PvPRestAPI.ReadEntry(reply, usualAccuracy: 0), Reply.Record<dbDungeonAccess>(reply, "dungeonAccessData")));
+        (error, reply) =>
+        {
+            // What is known here of the draft has led to a battle that is not there.
+            if (error != null)
+                SetDirty();
+            done?.Invoke(PvPRestAPI.ReadEntry(reply, usualAccuracy: 0), Reply.Record<dbDungeonAccess>(reply, "dungeonAccessData"));
+        }, isOwnError: PvPRestAPI.TellReason);
 
     public void ServerClaimLevelUpRelic(int relicIndex, Action<LevelUpReport[]?>? done) => Call("ServerDraftLvl", "claimLevelUpRelic",
         new() { ["relicIndex"] = relicIndex }, (_, reply) => done?.Invoke(Reply.Record<LevelUpReport[]>(reply, "levelUpReports")));
@@ -76,7 +82,7 @@ public sealed partial class DraftModeSubManager
     static DateTimeOffset? NextStart(Keys? reply) => Reply.Text(reply, nameof(nextDraftAt)) is { } time ? TimeUtil.ParseTime(time) : null;
 
     /// <summary>Player, progress and team are taken from every answer that has them, before the caller hears of it.</summary>
-    void Call(string lockId, string action, Keys keys, Action<string?, Keys?> done, bool isLoadingIcon = false)
+    void Call(string lockId, string action, Keys keys, Action<string?, Keys?> done, bool isLoadingIcon = false, Predicate<string>? isOwnError = null)
     {
         NumApiCallsInc(lockId);
         ServerAction.Send(Function, action, keys, (error, reply) =>
@@ -86,6 +92,6 @@ public sealed partial class DraftModeSubManager
             sessionInfo = Reply.Record<DraftModeSessionInfo>(reply, nameof(sessionInfo)) ?? sessionInfo;
             teamInfo = Reply.Record<DraftModeTeamInfo>(reply, nameof(teamInfo)) ?? teamInfo;
             done(error, reply);
-        }, isLoadingIcon: isLoadingIcon);
+        }, isOwnError, isLoadingIcon);
     }
 }

@@ -18,7 +18,19 @@ public static class PvPRestAPI
 
     public const string TARGET_SHIELDED = "TARGET_SHIELDED";
 
+    /// <summary>The battle has been fought, or its time is over.</summary>
+    public const string NO_BATTLE = "NO_BATTLE";
+
     const string Arena = "PvPEvent", Matchmake = "Matchmake";
+
+    /// <summary>The term that says why there is no battle; none for errors that are about something else.</summary>
+    public static string? ReasonOf(string? error) => error switch
+    {
+        TARGET_ONLINE => "MainView/Battle/LogTargetOnline",
+        TARGET_SHIELDED => "MainView/Battle/LogTargetShielded",
+        NO_BATTLE => "MainView/Battle/CalledOff",
+        _ => null,
+    };
 
     public static void List(Action<string?, Dictionary<string, object?>?>? done) =>
         ServerAction.Send(Arena, "List", new() { ["deviceUUID"] = Device.Id }, done);
@@ -63,9 +75,9 @@ public static class PvPRestAPI
         OrvAdsSubManager.Watch(OnAdEnded);
     }
 
-    /// <summary>Of <see cref="TARGET_ONLINE"/> and <see cref="TARGET_SHIELDED"/> the caller has to tell the player.</summary>
+    /// <summary>Of errors that have a <see cref="ReasonOf"/> the caller has to tell the player.</summary>
     public static void FindRevengeGame(ulong historyId, Action<string?, dbDungeonAccess?, TargetPlayerInfo?>? done) =>
-        Find("FindRevengeGame", new() { ["historyId"] = historyId }, done, static error => error is TARGET_ONLINE or TARGET_SHIELDED);
+        Find("FindRevengeGame", new() { ["historyId"] = historyId }, done, static error => ReasonOf(error) != null);
 
     public static void EnterGame(string token, int teamIndex, Action<MetaDungeonEnterResponse?>? done) =>
         ServerAction.Send(Matchmake, "EnterGame", new() { ["dungeonAccessToken"] = token, ["unitIds"] = GetUnitIds(teamIndex) }, (_, reply) =>
@@ -73,7 +85,7 @@ public static class PvPRestAPI
             var entry = ReadEntry(reply, usualAccuracy: 200);
             entry?.isShowStartAnim = !bool.TryParse(Reply.Text(reply, "isShowStartAnim"), out bool isShown) || isShown;
             done?.Invoke(entry);
-        });
+        }, TellReason);
 
     /// <summary>The callback gets the battle's access token too.</summary>
     public static void EnterRevengeGame(ulong historyId, int teamIndex, Action<MetaDungeonEnterResponse?, string>? done) =>
@@ -82,7 +94,7 @@ public static class PvPRestAPI
             {
                 var entry = ReadEntry(reply, usualAccuracy: 0);
                 done?.Invoke(entry, Reply.Text(reply, "token") ?? "");
-            });
+            }, TellReason);
 
     /// <summary>Gives up a battle that was found but not entered.</summary>
     public static void ForfeitGame(string token) =>
@@ -91,6 +103,15 @@ public static class PvPRestAPI
             if (error == null)
                 PvPManager.instance?.SetDirty();
         }, ServerAction.AllErrors);
+
+    /// <summary>Sees to the errors that have a <see cref="ReasonOf"/>. The way back to the lobby waits until an error has been read.</summary>
+    internal static bool TellReason(string error)
+    {
+        if (ReasonOf(error) is not { } reason)
+            return false;
+        PopupMessageManager.PopupMessage("Word/Error", reason, "Word/Ok", mode: UIDialogGeneric.Mode.Error);
+        return true;
+    }
 
     /// <summary>What every kind of battle answers its entry with.</summary>
     internal static MetaDungeonEnterResponse? ReadEntry(Dictionary<string, object?>? reply, int usualAccuracy)
@@ -126,6 +147,6 @@ public static class PvPRestAPI
             if (found?.json.targetDesc is { } stakes && stakes.mmrPlayer != CurrentPlayer.trophies)
                 PvPManager.instance?.SetDirty();
             done?.Invoke(error, found, Reply.Record<TargetPlayerInfo>(reply, "targetInfo"));
-        }, isOwnError);
+        }, isOwnError ?? TellReason);
     }
 }

@@ -111,7 +111,6 @@ public sealed class PlayerTeamSubManager : MetaSubManager
         {
             Log.Error("[PlayerTeamSubManager].list error " + error);
             pause.Begin();
-            // This starts the game over too, but not for ever.
             OrvRestAPI.HandleTypicalErrors(error);
             return;
         }
@@ -140,7 +139,7 @@ public sealed class PlayerTeamSubManager : MetaSubManager
             Log.Error("[PlayerTeamSubManager].Save Error: " + error);
             if (!OrvRestAPI.IsPassingError(error))
             {
-                MetaManager.ForceReloadGame();
+                OrvRestAPI.HandleTypicalErrors(error);
                 return;
             }
             (isUnsaved, onSaved) = (true, waiting + onSaved);

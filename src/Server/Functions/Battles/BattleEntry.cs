@@ -1,10 +1,12 @@
+using Orvane.Zarkona.PvP;
+
 namespace Orvane.Zarkona.Server.Functions;
 
 /// <summary>The way into an attack. Whoever enters twice is told the same battle again.</summary>
 abstract class BattleEntry : PlayerFunction
 {
-    /// <summary>The client cannot go on, and starting over is the cure.</summary>
-    public const string NoBattle = "NO_BATTLE";
+    /// <summary>The client says so and goes back to the lobby.</summary>
+    public const string NoBattle = PvPRestAPI.NO_BATTLE;
 
     /// <summary>By place. In place of a team that is not allowed, the last one that was fights.</summary>
     public string?[] unitIds = [];

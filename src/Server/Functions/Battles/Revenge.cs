@@ -1,3 +1,5 @@
+using Orvane.Zarkona.PvP;
+
 namespace Orvane.Zarkona.Server.Functions;
 
 /// <summary>One attack on somebody who has beaten the player's defence.</summary>
@@ -11,7 +13,7 @@ static class Revenge
             throw new CallError(BattleEntry.NoBattle);
         attacker.CatchUp();
         if (attacker.IsOnline || attacker.IsShielded)
-            throw new CallError(attacker.IsOnline ? "TARGET_ONLINE" : "TARGET_SHIELDED");
+            throw new CallError(attacker.IsOnline ? PvPRestAPI.TARGET_ONLINE : PvPRestAPI.TARGET_SHIELDED);
         var ticket = Ticket.Against(attacker, BattleKind.Revenge, Stakes.Between(me, attacker), call.Dice("revenge", (long)historyId));
         ticket.historyId = historyId;
         return ticket;

@@ -72,9 +72,8 @@ public sealed class UIPvPHistoryEntry : ScrollerCellView
                 DeepLinkManager.instance?.InsertDeepLink(new DeepLinkRevenge(id));
                 return;
             }
-            if (error is PvPRestAPI.TARGET_ONLINE or PvPRestAPI.TARGET_SHIELDED)
-                MetaUIManager.DisplayErrorFloatingText(
-                    (StringParamLoc)(error == PvPRestAPI.TARGET_ONLINE ? "MainView/Battle/LogTargetOnline" : "MainView/Battle/LogTargetShielded"));
+            if (PvPRestAPI.ReasonOf(error) is { } reason)
+                MetaUIManager.DisplayErrorFloatingText((StringParamLoc)reason);
             Refill();
         }), Refill);
     }

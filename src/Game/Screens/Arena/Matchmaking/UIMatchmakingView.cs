@@ -71,9 +71,8 @@ public sealed partial class UIMatchmakingView : UIOverlay<UIMatchmakingView>
                 return;
             }
             Leave();
-            if (error is PvPRestAPI.TARGET_ONLINE or PvPRestAPI.TARGET_SHIELDED)
-                PopupMessageManager.PopupMessage("Word/Revenge",
-                    error == PvPRestAPI.TARGET_ONLINE ? "MainView/Battle/LogTargetOnline" : "MainView/Battle/LogTargetShielded", "Word/Ok");
+            if (PvPRestAPI.ReasonOf(error) is { } reason)
+                PopupMessageManager.PopupMessage("Word/Revenge", reason, "Word/Ok");
         });
     }
 
