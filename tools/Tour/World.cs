@@ -74,7 +74,7 @@ sealed class World : TimeProvider, IGameHost, IDisposable
     bool IsWaitingForOthers =>
         callsHeldUp == 0 && (WebRequest.UnderWay > 0
         || Scenes.Active.Name == RestartHelper.RestartScene
-        || GameStateManager.instance is { isStartingUp: true } && PopupMessageManager.Open.Count == 0
+        || GameStateManager.instance is { isStartingUp: true } && !PopupMessageManager.IsPressDue()
         || MetaManager.instance?.GetSubManager<SocketIOSubManager>() is { socketManager.State: not SocketManager.States.Closed } push && !push.IsInit());
 
     public override DateTimeOffset GetUtcNow() => beginning.AddSeconds(Time.Real).AddTicks(Volatile.Read(ref jumpedTicks));

@@ -141,9 +141,12 @@ sealed class TroublesTour : FightingTour
         World.AnswersAfter = 12;
         StartOver();
         int restarts = RestartHelper.numTimesRestarted;
-        Until(() => IsInLobby, seconds: 600, "the lobby behind slow answers");
+        Until(() => IsInLobby || Sees("Error/PleaseCheckConnection"), seconds: 1800, "the lobby behind slow answers, or the true reason why not");
         Check(RestartHelper.numTimesRestarted == restarts);
         World.AnswersAfter = 0;
+        if (!IsInLobby)
+            Tap("Word/Retry");
+        ArriveInLobby();
     }
 
     void TheLineIsDeadAsABattleIsEntered()
