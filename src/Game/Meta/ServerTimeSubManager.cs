@@ -35,7 +35,8 @@ public sealed class ServerTimeSubManager : MetaSubManager
     /// <summary>Takes a reply, unless it answers an older request than the last one.</summary>
     public void UpdateServerTime(DateTimeOffset clientInitTime, DateTimeOffset serverTime)
     {
-        if (clientInitTime <= timestamp)
+        // A request from later than now was sent before the device's clock was put back: it says nothing about the order of others.
+        if (clientInitTime <= timestamp && timestamp <= Device.Clock.GetUtcNow())
             return;
         serverInitTime = serverTime;
         serverInitRealTimeSinceStartUp = Time.Real;

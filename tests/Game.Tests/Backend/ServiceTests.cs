@@ -120,6 +120,10 @@ public class ServiceTests
         Assert.InRange(ServerTimeSubManager.ServerToLocalTime(now.AddHours(1)) - DateTimeOffset.Now, TimeSpan.FromMinutes(59), TimeSpan.FromMinutes(60.1));
         service.UpdateServerTime(DateTimeOffset.UtcNow.AddMinutes(-1), server.AddYears(1));
         Assert.Equal(now, ServerTimeSubManager.serverTimeNow);
+        // The device's clock was two hours ahead, and is put right.
+        service.UpdateServerTime(DateTimeOffset.UtcNow.AddHours(2), server.AddHours(2));
+        service.UpdateServerTime(DateTimeOffset.UtcNow, server);
+        Assert.Equal(server, ServerTimeSubManager.serverTimeNow);
 
         client.Heard();
         Pass(241);

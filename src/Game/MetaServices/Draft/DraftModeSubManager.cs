@@ -13,7 +13,7 @@ public sealed partial class DraftModeSubManager : MetaSubManager
     const double PollSeconds = 600, LongPauseSeconds = 300;
 
     readonly GrowingPause listPause = new(1, 30);
-    double lastNextDraftUpdate, pauseTime;
+    double lastNextDraftUpdate;
     bool lastKnownIsEventActive;
 
     public static DraftModeSubManager? instance => MetaManager.instance?.GetSubManager<DraftModeSubManager>();
@@ -71,11 +71,9 @@ public sealed partial class DraftModeSubManager : MetaSubManager
     /// <summary>Takes the progress that a battle's result has brought.</summary>
     public void UpdateSessionInfo(DraftModeSessionInfo? sessionInfo) => this.sessionInfo = sessionInfo;
 
-    public override void OnApplicationPause() => pauseTime = Time.Real;
-
     public override void OnApplicationResume()
     {
-        if (Time.Real - pauseTime >= LongPauseSeconds)
+        if (FrameLoop.SecondsAway >= LongPauseSeconds)
             SetDirty();
     }
 
