@@ -94,8 +94,10 @@ public sealed partial class DraftModeSubManager : MetaSubManager
         }
     }
 
+    /// <summary>Not during a battle, which needs no server and must not be stopped by a line that is down.</summary>
     protected override bool IsReadyToInit(MetaManager metaManager, PlayerData? playerData) =>
-        base.IsReadyToInit(metaManager, playerData) && playerData!.teamLvl >= LiveEventsSubManager.GetLiveEventsUnlockLvl() && listPause.IsOver;
+        base.IsReadyToInit(metaManager, playerData) && GameStateManager.instance?.GetGameState() != GameState.Battle
+        && playerData!.teamLvl >= LiveEventsSubManager.GetLiveEventsUnlockLvl() && listPause.IsOver;
 
     protected override void OnInit(MetaManager metaManager, PlayerData playerData) => ServerList(isListed =>
     {
