@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.Mordrel.GameStateManagement;
 using Orvane.Util;
 using Orvane.Zarkona;
 
@@ -81,8 +82,9 @@ public sealed class ServerTimeSubManager : MetaSubManager
         ServerTime.Clock = TimeProvider.System;
     }
 
-    protected override bool IsReadyToInit(MetaManager metaManager, PlayerData? playerData) =>
-        pause.IsOver && base.IsReadyToInit(metaManager, playerData);
+    /// <summary>Once the time is known, a battle needs no server for it, and must not be stopped by a line that is down.</summary>
+    protected override bool IsReadyToInit(MetaManager metaManager, PlayerData? playerData) => pause.IsOver && base.IsReadyToInit(metaManager, playerData)
+        && (serverInitTime == null || GameStateManager.instance?.GetGameState() != GameState.Battle);
 
     protected override void OnInit(MetaManager metaManager, PlayerData playerData) => ServerList((error, clientTime, serverTime) =>
     {

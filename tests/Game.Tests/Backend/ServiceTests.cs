@@ -1,6 +1,7 @@
 using Orvane.AccountManagement;
 using Orvane.Engine;
 using Orvane.Game.Tests.Foundation;
+using Orvane.Mordrel.GameStateManagement;
 using Orvane.Social;
 using Orvane.Util;
 using Orvane.Zarkona;
@@ -126,8 +127,13 @@ public class ServiceTests
         Assert.Equal(server, ServerTimeSubManager.serverTimeNow);
 
         client.Heard();
+        var states = MetaManager.instance.gameStateManager;
+        states.AssumeGameState(GameState.Battle);
         Pass(241);
         Pass(0.5);
+        Idle();
+        Assert.Empty(client.Heard());
+        states.AssumeGameState(GameState.Main);
         Wait(() => client.Heard().Count == 1);
         Wait(service.IsInit);
     }
