@@ -83,13 +83,18 @@ public sealed class ClockTests : WorldTest
         return missed;
     }
 
-    [Fact]
-    public async Task A_look_ahead_is_not_followed_by_another_refill()
+    /// <param name="isOldWorld">One that has stood still since then, and kept no account of its days.</param>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_look_ahead_is_not_followed_by_another_refill_before_the_next_day(bool isOldWorld)
     {
         var gamer = await Join(new() { QuestsDone = [0] });
         Clock.Now += TimeSpan.FromDays(364);
         await gamer.Call("Quest", "ClaimObjective", new { objectiveIndex = 0 });
         Clock.Now -= TimeSpan.FromDays(364);
+        if (isOldWorld)
+            Server.Backend.Store.Do("DELETE FROM records WHERE kind = 'Timeline'");
         Assert.Null((await gamer.Player()).quest!.objectives![0]);
         Clock.Now += TimeSpan.FromDays(1);
         await gamer.Call("Quest", "List");
