@@ -138,9 +138,12 @@ sealed class World : TimeProvider, IGameHost, IDisposable
     public void Jump(TimeSpan span)
     {
         FrameLoop.Pause(true);
-        Interlocked.Add(ref jumpedTicks, span.Ticks);
+        Sleep(span);
         FrameLoop.Pause(false);
     }
+
+    /// <summary>The machine is asleep, or its clock is set: nobody tells the game.</summary>
+    public void Sleep(TimeSpan span) => Interlocked.Add(ref jumpedTicks, span.Ticks);
 
     public void Resize(int width, int height)
     {

@@ -17,6 +17,7 @@ public static class FrameLoop
     public static event Action? AboutToDraw;
 
     static readonly Queue<Action> posted = [];
+    static (double Own, DateTimeOffset Device) left;
 
     /// <summary>Has something done on the game's own thread, at the start of the next frame. Any thread may ask.</summary>
     public static void Post(Action action)
@@ -71,9 +72,17 @@ public static class FrameLoop
         }
     }
 
+    /// <summary>How long the game was in the background before it last returned: by its own clock or the device's, as one may have stood still.</summary>
+    public static double SecondsAway { get; private set; }
+
     /// <summary>The game goes to the background, from where it may never come back, or returns.</summary>
-    public static void Pause(bool paused)
+    /// <param name="secondsMissed">Longer than anybody has noticed, as the machine was asleep.</param>
+    public static void Pause(bool paused, double secondsMissed = 0)
     {
+        if (paused)
+            left = (Time.Real, Device.Clock.GetUtcNow());
+        else
+            SecondsAway = Math.Max(secondsMissed, Math.Max(Time.Real - left.Own, (Device.Clock.GetUtcNow() - left.Device).Duration().TotalSeconds));
         Tell(paused, Component.Hook.Pause);
         if (paused)
             Preferences.Shared.Save();

@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.Mordrel.GameStateManagement;
 using Orvane.Util;
 using Orvane.Zarkona;
 
@@ -35,7 +36,8 @@ public sealed class ServerTimeSubManager : MetaSubManager
     /// <summary>Takes a reply, unless it answers an older request than the last one.</summary>
     public void UpdateServerTime(DateTimeOffset clientInitTime, DateTimeOffset serverTime)
     {
-        if (clientInitTime <= timestamp)
+        // A request from later than now was sent before the device's clock was put back: it says nothing about the order of others.
+        if (clientInitTime <= timestamp && timestamp <= Device.Clock.GetUtcNow())
             return;
         serverInitTime = serverTime;
         serverInitRealTimeSinceStartUp = Time.Real;
@@ -80,8 +82,9 @@ public sealed class ServerTimeSubManager : MetaSubManager
         ServerTime.Clock = TimeProvider.System;
     }
 
-    protected override bool IsReadyToInit(MetaManager metaManager, PlayerData? playerData) =>
-        pause.IsOver && base.IsReadyToInit(metaManager, playerData);
+    /// <summary>Once the time is known, a battle needs no server for it, and must not be stopped by a line that is down.</summary>
+    protected override bool IsReadyToInit(MetaManager metaManager, PlayerData? playerData) => pause.IsOver && base.IsReadyToInit(metaManager, playerData)
+        && (serverInitTime == null || GameStateManager.instance?.GetGameState() != GameState.Battle);
 
     protected override void OnInit(MetaManager metaManager, PlayerData playerData) => ServerList((error, clientTime, serverTime) =>
     {

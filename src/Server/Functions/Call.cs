@@ -44,12 +44,24 @@ sealed class Call
     public Person Visit(uint uid)
     {
         var me = People.Find(uid) is { IsNeighbour: false } found ? found : throw new ArgumentException($"There is no player {uid}.");
+        Records.Get<Timeline>(Records.World).Note(Now);
         me.TakeSeat();
         me.CatchUp();
         if (Now - me.Standing.seen >= seenStep)
             me.Standing.seen = Now;
         return me;
     }
+
+    /// <summary>
+    /// The period to which a record belongs that names this one. One from the future was written while the clock was ahead:
+    /// it counts as of the last period before that, and is closed and filled anew when the next one begins. If the clock
+    /// was right then and is wrong now, the record is found as it was when that is mended.
+    /// </summary>
+    public int PeriodOf(int number, Func<DateTimeOffset, Period> calendar) =>
+        number <= calendar(Now).Number ? number : calendar(Records.Get<Timeline>(Records.World).lastBeforeLeap).Number;
+
+    /// <summary>The same for a record that keeps a time.</summary>
+    public int PeriodOf(DateTimeOffset time, Func<DateTimeOffset, Period> calendar) => PeriodOf(calendar(time).Number, calendar);
 
     internal ServerScope Enter() => new(Now, Backend.Data.Get);
 

@@ -18,7 +18,7 @@ static class NewPlayer
         if (settings.SkipTutorial)
             GrantLessons(who, call);
         // Quests are chosen to fit the heroes, who were not there at the first visit.
-        new Functions.DailyQuests().CatchUp(who, call);
+        Functions.DailyQuests.Renew(who, call);
         call.Post.Send(who, "Mail/Welcome");
         settings.Newcomers?.Apply(who, call);
         return who;

@@ -21,12 +21,16 @@ interface IHears
 
 /// <summary>
 /// Brings something of a real player's up to now, before each of their calls; there are no timers. It closes the old period
-/// once and opens the present one, sends by mail what was earned and not claimed, and changes nothing when run again.
+/// once and opens the present one, sends by mail what was earned and not claimed, and changes nothing when run again. To
+/// which period a record belongs is said by <see cref="Call.PeriodOf(int, Func{DateTimeOffset, Period})"/>.
 /// </summary>
 interface ICatchesUp
 {
-    void CatchUp(Person who, Call call);
+    IEnumerable<Missed> CatchUp(Person who, Call call);
 }
+
+/// <summary>What would have happened to a player at that moment, had anybody looked. All features' come in the order of time.</summary>
+readonly record struct Missed(DateTimeOffset At, Action Happen);
 
 /// <summary>Grants a kind of thing that a feature keeps count of itself, such as points, shields and perks.</summary>
 interface IGrants

@@ -1,6 +1,7 @@
 using Orvane.AccountManagement;
 using Orvane.Engine;
 using Orvane.Game.Tests.Foundation;
+using Orvane.Mordrel.GameStateManagement;
 using Orvane.Social;
 using Orvane.Util;
 using Orvane.Zarkona;
@@ -120,10 +121,19 @@ public class ServiceTests
         Assert.InRange(ServerTimeSubManager.ServerToLocalTime(now.AddHours(1)) - DateTimeOffset.Now, TimeSpan.FromMinutes(59), TimeSpan.FromMinutes(60.1));
         service.UpdateServerTime(DateTimeOffset.UtcNow.AddMinutes(-1), server.AddYears(1));
         Assert.Equal(now, ServerTimeSubManager.serverTimeNow);
+        // The device's clock was two hours ahead, and is put right.
+        service.UpdateServerTime(DateTimeOffset.UtcNow.AddHours(2), server.AddHours(2));
+        service.UpdateServerTime(DateTimeOffset.UtcNow, server);
+        Assert.Equal(server, ServerTimeSubManager.serverTimeNow);
 
         client.Heard();
+        var states = MetaManager.instance.gameStateManager;
+        states.AssumeGameState(GameState.Battle);
         Pass(241);
         Pass(0.5);
+        Idle();
+        Assert.Empty(client.Heard());
+        states.AssumeGameState(GameState.Main);
         Wait(() => client.Heard().Count == 1);
         Wait(service.IsInit);
     }

@@ -18,24 +18,35 @@ public sealed class LifecycleTests : IDisposable
 
     public LifecycleTests() => Scenes.Keep(root);
 
-    public void Dispose() => root.DestroyNow();
+    public void Dispose()
+    {
+        Device.Clock = TimeProvider.System;
+        root.DestroyNow();
+    }
 
     [Theory]
     [InlineData(300, GameState.Main, 0)]
     [InlineData(300.1, GameState.Main, 1)]
     [InlineData(9000, GameState.Battle, 0)]
-    public void The_lobby_is_refreshed_after_a_long_pause(double seconds, GameState state, int expected)
+    [InlineData(8 * 3600, GameState.Main, 1, false)]
+    [InlineData(-7200, GameState.Main, 1, false)]
+    [InlineData(60, GameState.Main, 0, false)]
+    public void The_lobby_is_refreshed_after_a_long_pause_also_if_nobody_has_told_of_it(double seconds, GameState state, int expected, bool isTold = true)
     {
         var clock = new Clock();
         int refreshed = 0;
         void Count() => refreshed++;
         AutoRestartWatcher.onRefreshed += Count;
-        root.AddComponent<AutoRestartWatcher>().clock = clock;
+        Device.Clock = clock;
+        root.AddComponent<AutoRestartWatcher>();
         var states = root.AddComponent<MetaManager>().gameStateManager;
         states.AssumeGameState(state);
-        FrameLoop.Pause(true);
+        if (isTold)
+            FrameLoop.Pause(true);
         clock.Now = clock.Now.AddSeconds(seconds);
-        FrameLoop.Pause(false);
+        if (isTold)
+            FrameLoop.Pause(false);
+        FrameLoop.Run(0.1);
         AutoRestartWatcher.onRefreshed -= Count;
         Assert.Equal((expected, false), (refreshed, MetaManager.HasLock("AutoRestartWatcher_OnResume")));
     }

@@ -34,6 +34,7 @@ sealed class QuestsTour : Tour
         TheRowIsCollected();
         OneIsFetchedAndOneComesWithTheDay();
         TheEventGoesAndAnotherComes();
+        TheClockIsPutBack();
         Press(Key.Escape);
         ArriveInLobby();
         See("4/30");
@@ -96,7 +97,7 @@ sealed class QuestsTour : Tour
         Tap("MainView/Quests/Fetch");
         Tap("Word/Ok");
         Until(() => Count("MainView/Quests/Another") == 2 && Sees("MainView/Quests/Next"));
-        LetPass(TimeSpan.FromHours(15));
+        World.Sleep(TimeSpan.FromHours(15));
         Until(() => Count("MainView/Quests/Another") == 3 && IsCalm);
         Check(Quests.numReload == 0);
         Admire("the next day");
@@ -112,5 +113,11 @@ sealed class QuestsTour : Tour
         Until(() => !Within(1, () => OrvRestAPI.instance is { isAPIQueueEmpty: false } or { hasPendingRequest: true }), what: "all calls to be answered");
         LetPass(events.nextEventStart!.Value - ServerTime.Now + TimeSpan.FromSeconds(5));
         See("MainView/Quests/EventUnranked");
+    }
+
+    void TheClockIsPutBack()
+    {
+        World.Sleep(TimeSpan.FromHours(-2));
+        Until(() => (ServerTime.Now - World.GetUtcNow()).Duration() < TimeSpan.FromSeconds(2), what: "the game to be on the server's clock again");
     }
 }

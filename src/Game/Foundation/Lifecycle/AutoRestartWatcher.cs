@@ -5,27 +5,45 @@ using Orvane.Zarkona;
 
 namespace Orvane.Util;
 
-/// <summary>After a long time in the background the lobby shows yesterday's news: this fetches today's.</summary>
+/// <summary>
+/// After a long time in the background the lobby shows yesterday's news: this fetches today's. A machine that has slept, or
+/// whose clock was put right, tells nobody; the device's clock and the game's own have parted then, and all is done as after a pause.
+/// </summary>
 public sealed class AutoRestartWatcher : Component
 {
     const string LoadingLock = "AutoRestartWatcher_OnResume";
 
+    /// <summary>Seconds between two frames that only one of the clocks has seen pass.</summary>
+    const double Parted = 5;
+
     /// <summary>Seconds in the background beyond which everything counts as old.</summary>
     public float secToReload = 300;
 
-    public TimeProvider clock = TimeProvider.System;
-
-    DateTimeOffset pauseTime = DateTimeOffset.MinValue;
+    (double Own, DateTimeOffset Device) lastFrame = Now;
     FrameTask? m_refreshCoroutine;
 
     /// <summary>The player's record is fresh again; services that keep lists of their own fetch them now.</summary>
     public static event Action? onRefreshed;
 
+    static (double Own, DateTimeOffset Device) Now => (Time.Real, Device.Clock.GetUtcNow());
+
+    protected override void OnUpdate()
+    {
+        var now = Now;
+        double missed = Math.Abs((now.Device - lastFrame.Device).TotalSeconds - (now.Own - lastFrame.Own));
+        lastFrame = now;
+        if (missed > Parted)
+            FrameLoop.Post(() =>
+            {
+                FrameLoop.Pause(true);
+                FrameLoop.Pause(false, missed);
+            });
+    }
+
     protected override void OnApplicationPause(bool paused)
     {
-        if (paused)
-            pauseTime = clock.GetUtcNow();
-        else if ((clock.GetUtcNow() - pauseTime).TotalSeconds > secToReload && GameStateManager.instance?.GetGameState() == GameState.Main)
+        lastFrame = Now;
+        if (!paused && FrameLoop.SecondsAway > secToReload && GameStateManager.instance?.GetGameState() == GameState.Main)
             Refresh();
     }
 

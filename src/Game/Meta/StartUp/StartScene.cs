@@ -32,7 +32,7 @@ static class StartScene
         root.AddComponent<GameNewsManager>();
         root.AddComponent<HeroCollectionManager>();
         root.AddComponent<IdleUnloader>();
-        root.AddComponent<AutoRestartWatcher>().clock = Device.Clock;
+        root.AddComponent<AutoRestartWatcher>();
         root.AddComponent<Mordrel.Market.LimitedPurchaseDataManager>();
         root.AddComponent<Mordrel.Market.AllFixedMarketManager>();
         root.AddComponent<Mordrel.Gifts.GiftManager>();

@@ -13,7 +13,7 @@ public sealed partial class DraftModeSubManager : MetaSubManager
     const double PollSeconds = 600, LongPauseSeconds = 300;
 
     readonly GrowingPause listPause = new(1, 30);
-    double lastNextDraftUpdate, pauseTime;
+    double lastNextDraftUpdate;
     bool lastKnownIsEventActive;
 
     public static DraftModeSubManager? instance => MetaManager.instance?.GetSubManager<DraftModeSubManager>();
@@ -71,11 +71,9 @@ public sealed partial class DraftModeSubManager : MetaSubManager
     /// <summary>Takes the progress that a battle's result has brought.</summary>
     public void UpdateSessionInfo(DraftModeSessionInfo? sessionInfo) => this.sessionInfo = sessionInfo;
 
-    public override void OnApplicationPause() => pauseTime = Time.Real;
-
     public override void OnApplicationResume()
     {
-        if (Time.Real - pauseTime >= LongPauseSeconds)
+        if (FrameLoop.SecondsAway >= LongPauseSeconds)
             SetDirty();
     }
 
@@ -96,8 +94,10 @@ public sealed partial class DraftModeSubManager : MetaSubManager
         }
     }
 
+    /// <summary>Not during a battle, which needs no server and must not be stopped by a line that is down.</summary>
     protected override bool IsReadyToInit(MetaManager metaManager, PlayerData? playerData) =>
-        base.IsReadyToInit(metaManager, playerData) && playerData!.teamLvl >= LiveEventsSubManager.GetLiveEventsUnlockLvl() && listPause.IsOver;
+        base.IsReadyToInit(metaManager, playerData) && GameStateManager.instance?.GetGameState() != GameState.Battle
+        && playerData!.teamLvl >= LiveEventsSubManager.GetLiveEventsUnlockLvl() && listPause.IsOver;
 
     protected override void OnInit(MetaManager metaManager, PlayerData playerData) => ServerList(isListed =>
     {

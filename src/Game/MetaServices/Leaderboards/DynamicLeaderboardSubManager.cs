@@ -71,7 +71,7 @@ public sealed class DynamicLeaderboardSubManager : MetaSubManager
 
     public override void OnApplicationResume()
     {
-        if (Time.Real - m_listTime > LongPauseSeconds)
+        if (Math.Max(Time.Real - m_listTime, FrameLoop.SecondsAway) > LongPauseSeconds)
             SetDirty();
     }
 

@@ -29,7 +29,6 @@ public sealed partial class PvPManager : MetaSubManager
     int playerHighestMmr_;
     DateTimeOffset shieldExpireAt_;
     bool m_lastKnownSeasonStatus, isDeaf;
-    double pauseTime = double.MaxValue;
     GameStateManager? states;
     DataUpdatesSubWorker? pushes;
 
@@ -68,11 +67,9 @@ public sealed partial class PvPManager : MetaSubManager
     public int GetSecShieldReducedIfAttack() => MetaSettingsData.Settings.shieldAtkSecLost is { Count: > 0 } costs
         ? costs[Math.Clamp(Counters?.shieldAtkTimes ?? 0, 0, costs.Count - 1)] : 0;
 
-    public override void OnApplicationPause() => pauseTime = Time.Real;
-
     public override void OnApplicationResume()
     {
-        if (Time.Real - pauseTime >= LongPauseSeconds)
+        if (FrameLoop.SecondsAway >= LongPauseSeconds)
             SetDirty();
     }
 

@@ -32,6 +32,8 @@ public sealed partial class OrvSpecialOfferSubManager : MetaSubManager
 
     public IReadOnlyList<OrvSpecialOfferSet> Sets => specialOfferSets ?? [];
 
+    bool HasExpired => Array.Exists(specialOfferSets ?? [], static set => set.IsExpired());
+
     static int TopArena => CurrentPlayer.data?.arenaProgress?.lifetimeTopTier ?? 0;
 
     public int GetNumSpecialOfferSets() => Sets.Count;
@@ -106,8 +108,7 @@ public sealed partial class OrvSpecialOfferSubManager : MetaSubManager
     {
         if (!IsInit() || HasOngoingApi() || GameStateManager.instance?.GetGameState() != GameState.Main)
             return;
-        if (Time.Real - m_lastListTime >= ListEverySeconds || Array.Exists(specialOfferSets ?? [], static set => set.IsExpired())
-            || TopArena > lastKnownArenaTier)
+        if (Time.Real - m_lastListTime >= ListEverySeconds || HasExpired && pause.IsOver || TopArena > lastKnownArenaTier)
             SetDirty();
         else
             QueueClaim();
@@ -118,13 +119,13 @@ public sealed partial class OrvSpecialOfferSubManager : MetaSubManager
 
     protected override void OnInit(MetaManager metaManager, PlayerData playerData) => ServerList(isListed =>
     {
-        if (!isListed)
-        {
+        // The game's clock may be a moment ahead of the server's, which then still lists what is over.
+        if (isListed && !HasExpired)
+            pause.Reset();
+        else
             pause.Begin();
-            return;
-        }
-        pause.Reset();
-        base.OnInit(metaManager, playerData);
+        if (isListed)
+            base.OnInit(metaManager, playerData);
     });
 
     protected override void OnPlayerDataChanged(PlayerData? playerData)

@@ -83,7 +83,7 @@ sealed class VictoryGold : IHears
         if (deed is not Fought { IsInArena: true, IsWon: true } fight)
             return;
         var (paid, today, arena) = (who.Own<Paid>(), Calendar.Day(call.Now).Number, call.Season.GetArenaTier(fight.Ticket.arena)!);
-        if (paid.day < today)
+        if (call.PeriodOf(paid.day, Calendar.Day) < today)
             (paid.day, paid.times) = (today, 0);
         if (paid.times++ < arena.GetVictoryGoldDailyMaxTimes())
             who.Ledger.Grant(arena.GetVictoryGold());

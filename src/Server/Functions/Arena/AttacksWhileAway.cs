@@ -16,24 +16,26 @@ sealed class AttacksWhileAway : ICatchesUp
     /// <summary>Longer than it takes until somebody's being here is written down again.</summary>
     static readonly TimeSpan untilAway = TimeSpan.FromMinutes(10);
 
-    public void CatchUp(Person who, Call call)
+    public IEnumerable<Missed> CatchUp(Person who, Call call)
     {
         var standing = who.Standing;
         if (call.Now - standing.seen <= untilAway || !who.IsPastLessons)
-            return;
-        var from = ((DateTimeOffset[])[standing.seen + untilAway, standing.attacked, call.Now.AddDays(-MostDays)]).Max();
+            yield break;
+        var from = ((DateTimeOffset[])[standing.seen + untilAway, standing.attacked, call.Now.AddDays(-MostDays)]).Where(time => time <= call.Now).Max();
         for (var day = Calendar.Day(from); day.Start <= call.Now; day = Calendar.Day(day.Next))
             for (int number = 0; number < PerDay; number++)
             {
                 var dice = call.Dice("attack", who.Uid, day.Number, number);
                 var at = day.Start.AddSeconds((number * TimeSpan.SecondsPerDay + dice.Below((int)TimeSpan.SecondsPerDay)) / PerDay);
-                if (at > from && at <= call.Now && at >= standing.shield && who.Arena.tier >= FirstArena)
-                    Attack(who, at, dice, call);
+                if (at > from && at <= call.Now)
+                    yield return new(at, () => Attack(who, at, dice, call));
             }
     }
 
     static void Attack(Person defender, DateTimeOffset at, Dice dice, Call call)
     {
+        if (at < defender.Standing.shield || defender.Arena.tier < FirstArena)
+            return;
         var attacker = defender.Own<Rivals>().FindNeighbour(defender, dice, call);
         var (mine, theirs) = (defender.Defence, attacker.Defence);
         bool isWon = dice.Chance(1 / (1 + Math.Pow(Lineups.StrengthOf(mine) / Lineups.StrengthOf(theirs), Steepness)));

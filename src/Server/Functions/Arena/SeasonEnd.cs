@@ -6,12 +6,17 @@ namespace Orvane.Zarkona.Server.Functions;
 /// <summary>With a new season, trophies above the leagues' threshold fall towards it, and the leagues' rewards can be won anew.</summary>
 sealed class SeasonEnd : ICatchesUp
 {
-    public void CatchUp(Person who, Call call)
+    public IEnumerable<Missed> CatchUp(Person who, Call call)
+    {
+        var season = Calendar.Season(call.Now);
+        int last = call.PeriodOf(who.Standing.season, Calendar.Season);
+        // A tick after all else that ends with a season, and pays by the arena of the old trophies.
+        return last < season.Number ? [new(season.TurnAfter(last).AddTicks(1), () => Turn(who, last, call))] : [];
+    }
+
+    static void Turn(Person who, int ended, Call call)
     {
         var (standing, season) = (who.Standing, call.Season);
-        if (standing.season >= season.seasonId)
-            return;
-        int ended = standing.season;
         standing.season = season.seasonId;
         who.Data.pvpPlayerDataObject!.seasonId = season.seasonId.ToString(CultureInfo.InvariantCulture);
         if (ended == 0)
@@ -24,8 +29,8 @@ sealed class SeasonEnd : ICatchesUp
         progress.rewardsClaimed = Array.FindAll(progress.rewardsClaimed ?? [], claim => claim.seasonId == 0);
         // What was reached below the leagues and not fetched yet stays within reach.
         progress.seasonTopMmr = Math.Min(progress.seasonTopMmr, season.mmrCutoff);
-        who.AddTrophies(-(int)(Math.Max(0, standing.trophies - season.mmrCutoff) * season.mmrCutOffDecay));
         who.Did(new EndedSeason(ended, standing.lastSeason));
+        who.AddTrophies(-(int)(Math.Max(0, standing.trophies - season.mmrCutoff) * season.mmrCutOffDecay));
     }
 
     /// <summary>The leagues' steps that were reached in the old season and not fetched; all claims that are still kept belong to it.</summary>

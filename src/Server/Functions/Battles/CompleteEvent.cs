@@ -66,8 +66,8 @@ sealed class CompleteEvent : PlayerFunction
         var doubts = Own<Doubts>();
         doubts.battles = [.. doubts.battles.TakeLast(Doubts.Kept - 1), ticket.battle];
         int today = Calendar.Day(Now).Number;
-        bool isFirst = doubts.lastDay < today;
-        doubts.lastDay = Math.Max(doubts.lastDay, today);
+        bool isFirst = Call.PeriodOf(doubts.lastDay, Calendar.Day) < today;
+        doubts.lastDay = today;
         return isFirst;
     }
 }

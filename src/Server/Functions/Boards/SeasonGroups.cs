@@ -22,11 +22,9 @@ sealed class SeasonGroups : IHears
     /// <summary>With the player's row as it is now; none before the end of the lessons.</summary>
     public static Group? Seat(Person who, Call call, int? trophies = null)
     {
-        var season = Calendar.Season(call.Now);
-        // A clock that was set back opens no season again.
-        if (!who.IsPastLessons || season.Number != who.Standing.season)
+        if (!who.IsPastLessons)
             return null;
-        var group = Group.Seat(who, Kind, season, who.Arena.tier, call);
+        var group = Group.Seat(who, Kind, Calendar.Season(call.Now), who.Arena.tier, call);
         group.SetPoints(who, trophies ?? who.Standing.trophies);
         return group;
     }

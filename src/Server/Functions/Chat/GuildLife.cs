@@ -31,7 +31,7 @@ sealed class GuildLife(uint gid, Call call)
         long last = call.Store.Ask<long>("SELECT beat FROM guilds WHERE gid = @0", gid);
         foreach (long beat in SmallTalk.BeatsAfter(last, call.Now))
             Beat(beat, theirs, member);
-        if (last < SmallTalk.BeatAt(call.Now))
+        if (last != SmallTalk.BeatAt(call.Now))
             call.Store.Do("UPDATE guilds SET beat = @1 WHERE gid = @0", gid, SmallTalk.BeatAt(call.Now));
         foreach (var request in all.Where(static request => !Neighbour.Has(request.pid)))
             GiveTo(request);
@@ -74,7 +74,7 @@ sealed class GuildLife(uint gid, Call call)
     {
         var (at, dice) = (SmallTalk.StartOf(beat), call.Dice("life", gid, beat));
         // By then their mates have filled them.
-        foreach (var old in open.FindAll(request => at - request.createdAt >= requestLife))
+        foreach (var old in open.FindAll(request => (at - request.createdAt).Duration() >= requestLife))
         {
             open.Remove(old);
             requests.Drop(old);
@@ -123,11 +123,8 @@ sealed class GuildLife(uint gid, Call call)
 /// <summary>Lets a guild live whenever one of its real members calls, and has it notice what they achieve.</summary>
 sealed class GuildLifeGoesOn : ICatchesUp, IHears
 {
-    public void CatchUp(Person who, Call call)
-    {
-        if (who.Guild is { } seat)
-            new GuildLife(seat.Guild.uid, call).CatchUp(who);
-    }
+    public IEnumerable<Missed> CatchUp(Person who, Call call) =>
+        who.Guild is { } seat ? [new(call.Now, () => new GuildLife(seat.Guild.uid, call).CatchUp(who))] : [];
 
     public void Hear(Person who, Deed deed, Call call)
     {

@@ -47,6 +47,7 @@ static class SmallTalk
         if (!Talk.MayTalk(reader))
             return;
         var room = call.Records.Get<EverybodysRoom>(Records.World);
+        room.beat = Math.Min(room.beat, BeatAt(call.Now));
         foreach (long beat in BeatsAfter(room.beat, call.Now))
         {
             room.beat = beat;

@@ -37,8 +37,7 @@ abstract class DraftStep : PlayerFunction
     protected PlayerUnitData[] Heroes => Way.team.units!;
     protected bool IsUnlocked => Player.teamLvl >= MetaSettingsData.Settings.draftModeUnlockLvl;
 
-    protected DraftModeState Due => IsUnlocked && Draft.IsRunning && Way.number == Draft.Week.Number
-        ? Session.GetNextStep(Draft.Data, Way.team) : DraftModeState.None;
+    protected DraftModeState Due => IsUnlocked && Draft.IsRunning ? Session.GetNextStep(Draft.Data, Way.team) : DraftModeState.None;
 
     /// <summary>What wins bring to the team is settled in their order.</summary>
     protected void RequireDue(DraftModeState step, int win) => Require(Due == step && win == Session.relicClaimIndex + 1);

@@ -15,18 +15,16 @@ sealed class DraftRun
     public static DraftRun Of(Person who, Call call)
     {
         var (run, draft, today) = (who.Own<DraftRun>(), new DraftOfTheWeek(who, call), Calendar.Day(call.Now));
-        if (run.number < draft.Week.Number)
+        if (call.PeriodOf(run.number, Calendar.Draft) < draft.Week.Number)
         {
             if (run.Owed(draft.Data) is { Length: > 0 } owed)
                 call.Post.Send(who, "Mail/DraftRewards", owed);
             var fresh = new DraftRun();
             (run.number, run.session, run.team) = (draft.Week.Number, fresh.session, fresh.team);
         }
-        if (run.session.lastKeysAt < today.Start)
-        {
-            run.session.lastKeysAt = today.Start;
+        if (call.PeriodOf(run.session.lastKeysAt, Calendar.Day) < today.Number)
             run.Refill(draft.Data.maxKeys);
-        }
+        run.session.lastKeysAt = today.Start;
         return run;
     }
 
@@ -55,11 +53,8 @@ sealed class DraftRun
 /// <summary>Closes the draft of a player who has been in one, and counts their wins.</summary>
 sealed class DraftKeeper : ICatchesUp, IHears
 {
-    public void CatchUp(Person who, Call call)
-    {
-        if (call.Records.Find<DraftRun>(who.Uid) is { session.wins: > 0 })
-            DraftRun.Of(who, call);
-    }
+    public IEnumerable<Missed> CatchUp(Person who, Call call) => call.Records.Find<DraftRun>(who.Uid) is { session.wins: > 0 } run
+        ? [new(Calendar.Draft(call.Now).TurnAfter(call.PeriodOf(run.number, Calendar.Draft)), () => DraftRun.Of(who, call))] : [];
 
     public void Hear(Person who, Deed deed, Call call)
     {
@@ -67,7 +62,7 @@ sealed class DraftKeeper : ICatchesUp, IHears
             return;
         var (run, draft) = (DraftRun.Of(who, call), new DraftOfTheWeek(who, call));
         var session = run.session;
-        if (fight.IsWon && fight.EventId == run.number && draft.IsRunning)
+        if (fight.IsWon && fight.EventId == draft.Week.Number && draft.IsRunning)
         {
             // A battle from before midnight was not fought with one of today's keys.
             if (session.recentBattles.Length > 0)

@@ -34,7 +34,7 @@ sealed class Challenge
     /// <summary>Whether points can be earned now. The player must be the current one.</summary>
     public static bool IsOpen(Person who, Call call) => Calendar.Event(call.Now) is var period && call.Now < period.End && who.IsPastLessons
         && who.Data.teamLvl >= LiveEventsSubManager.GetLiveEventsUnlockLvl()
-        && who.Own<Challenge>() is var own && own.settled < period.Number && own.number <= period.Number;
+        && who.Own<Challenge>() is var own && call.PeriodOf(own.settled, Calendar.Event) < period.Number && own.number <= period.Number;
 
     public static OrvLiveEventSeasonDataClient Describe(Person who, Call call)
     {
@@ -88,13 +88,23 @@ sealed class Challenge
     /// <summary>Sends what was earned and not claimed, and moves the player to their new league.</summary>
     public void Settle(Person who, Call call)
     {
-        var (group, rules) = (Group.Of(who, Kind, number, call)!, Group.Rules(call));
-        int rank = group.RankOf(who);
         List<LootData.Chest> owed = [];
         while (TakeMilestone(who, call) is { } reward)
             owed.Add(reward);
         if (owed.Count > 0)
             call.Post.Send(who, "Mail/EventMilestones", [.. owed]);
+        var group = Group.Of(who, Kind, number, call)!;
+        // Entered while the clock was ahead: nobody else has scored there yet, so no place was won, and nothing waits there for later.
+        if (group.Start > call.Now)
+            group.SetPoints(who, 0);
+        else
+            SettlePlace(who, group, call);
+        (settled, number, questPts, questIndex, isClaimed) = (number, 0, 0, 0, false);
+    }
+
+    void SettlePlace(Person who, Group group, Call call)
+    {
+        var (rules, rank) = (Group.Rules(call), group.RankOf(who));
         if (!isClaimed)
             Write(new("Mail/EventPlace", new object?[] { rank }), $"EventLeaderboardReward{LeagueOf(league)}", group.RewardsOf(who, rank));
 
@@ -105,7 +115,6 @@ sealed class Challenge
             string move = league > last.league ? "Promote" : "Demote";
             Write(new($"Mail/Event{move}", new object?[] { league + 1 }), $"{move}League{LeagueOf(league)}", []);
         }
-        (settled, number, questPts, questIndex, isClaimed) = (number, 0, 0, 0, false);
 
         void Write(StringParamLoc text, string icon, LootData.Chest[] gifts) =>
             call.Post.Send(who, new Mail { type = nameof(Mail.MailType.SYS), iconType = icon, msg = text, grantChests = gifts });
@@ -115,9 +124,10 @@ sealed class Challenge
 /// <summary>An event can be claimed until the next one begins, and is settled then.</summary>
 sealed class EventEnd : ICatchesUp
 {
-    public void CatchUp(Person who, Call call)
+    public IEnumerable<Missed> CatchUp(Person who, Call call)
     {
-        if (call.Records.Find<Challenge>(who.Uid) is { number: > 0 } own && own.number < Calendar.Event(call.Now).Number)
-            own.Settle(who, call);
+        var present = Calendar.Event(call.Now);
+        return call.Records.Find<Challenge>(who.Uid) is { number: > 0 } own && call.PeriodOf(own.number, Calendar.Event) is var last && last < present.Number
+            ? [new(present.TurnAfter(last), () => own.Settle(who, call))] : [];
     }
 }

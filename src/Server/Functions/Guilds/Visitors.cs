@@ -17,7 +17,9 @@ sealed class Visitors : ICatchesUp
 
     static readonly TimeSpan visitorGap = TimeSpan.FromHours(6), answerWait = TimeSpan.FromMinutes(2);
 
-    public void CatchUp(Person who, Call call)
+    public IEnumerable<Missed> CatchUp(Person who, Call call) => [new(call.Now, () => Receive(who, call))];
+
+    static void Receive(Person who, Call call)
     {
         if (who.Data.teamLvl < MetaSettingsData.Settings.guildsUnlockTeamLevel)
             return;
@@ -60,6 +62,9 @@ sealed class Visitors : ICatchesUp
     static void Visit(Guild guild, Person member, Call call)
     {
         var charter = guild.Charter;
+        // Only a clock that was ahead can have put them off for longer.
+        if (charter.nextVisitor > call.Now + visitorGap)
+            charter.nextVisitor = call.Now;
         if (charter.nextVisitor > call.Now)
             return;
         bool isOpen = guild.Profile.GetInvMode() == GuildInvMode.MOD_O || !IsRunByPeople(guild);

@@ -27,19 +27,27 @@ sealed class Pass
 /// <summary>A new season sends what was left of the old pass by mail, and every day fills the pool from which kills are paid.</summary>
 sealed class PassOfTheSeason : ICatchesUp
 {
-    public void CatchUp(Person who, Call call)
+    public IEnumerable<Missed> CatchUp(Person who, Call call)
     {
-        var (pass, season) = (who.Own<Pass>(), call.Season.seasonId);
-        if (pass.season < season)
+        var (pass, season, today) = (who.Own<Pass>(), Calendar.Season(call.Now), Calendar.Day(call.Now));
+        int last = call.PeriodOf(pass.season, Calendar.Season);
+        if (last < season.Number)
+            yield return new(season.TurnAfter(last), () => Renew(who, pass, season.Number, call));
+        yield return new(today.Start, () =>
         {
-            if (pass.season > 0)
-                Close(who, pass, call);
-            pass.season = season;
-            pass.record = new() { pid = who.Uid, battlePassId = season.ToString(CultureInfo.InvariantCulture), createdAt = call.Now, updatedAt = call.Now };
-        }
-        var today = Calendar.Day(call.Now).Start;
-        if (who.Data.resources.GetValueOrDefault(SpecType.BATTLE_PASS_POINTS) is not { } pool || pool.cdTime < today)
-            who.Data.resources[SpecType.BATTLE_PASS_POINTS] = new() { count = pass.Rules(call).battlePassPointsByKillMax, cdTime = today };
+            var pool = who.Data.resources.GetValueOrDefault(SpecType.BATTLE_PASS_POINTS);
+            bool isOfToday = pool != null && call.PeriodOf(pool.cdTime, Calendar.Day) == today.Number;
+            who.Data.resources[SpecType.BATTLE_PASS_POINTS] =
+                new() { count = isOfToday ? pool!.count : pass.Rules(call).battlePassPointsByKillMax, cdTime = today.Start };
+        });
+    }
+
+    static void Renew(Person who, Pass pass, int season, Call call)
+    {
+        if (pass.season > 0)
+            Close(who, pass, call);
+        pass.season = season;
+        pass.record = new() { pid = who.Uid, battlePassId = season.ToString(CultureInfo.InvariantCulture), createdAt = call.Now, updatedAt = call.Now };
     }
 
     static void Close(Person who, Pass pass, Call call)

@@ -36,13 +36,19 @@ sealed class DailyQuests : ICatchesUp, IHears, IGrants
     public static bool Suits(QuestObjective quest, IEnumerable<PlayerUnitData> team) =>
         HasElement(quest.GetQuestDefinitionNode(), team) && (quest.specialValue == null || team.Any(hero => hero.playerUnitId == quest.specialValue));
 
-    public void CatchUp(Person who, Call call)
+    public IEnumerable<Missed> CatchUp(Person who, Call call) => [new(Calendar.Day(call.Now).Start, () => Renew(who, call))];
+
+    public static void Renew(Person who, Call call)
     {
-        var (quests, today) = (who.Data.quest!, Calendar.Day(call.Now).Start);
+        var (quests, today) = (who.Data.quest!, Calendar.Day(call.Now));
         // A player who is just being made has no heroes yet.
-        if (quests.lastPtsTime >= today || !who.IsPastLessons || who.Data.playerUnits is not { Count: > 0 })
+        if (!who.IsPastLessons || who.Data.playerUnits is not { Count: > 0 })
             return;
-        (quests.lastPtsTime, quests.numReload, quests.numForceNew) = (today, 0, 0);
+        bool isNewDay = call.PeriodOf(quests.lastPtsTime, Calendar.Day) < today.Number;
+        quests.lastPtsTime = today.Start;
+        if (!isNewDay)
+            return;
+        (quests.numReload, quests.numForceNew) = (0, 0);
         for (int place = 0; place < quests.objectives!.Length; place++)
             quests.objectives[place] ??= Draw(who, place, call);
     }

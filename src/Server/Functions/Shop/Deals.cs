@@ -17,8 +17,9 @@ static class DealsOfToday
     public static Shelf Of(Person who, Call call)
     {
         var (deals, today) = (who.Own<Deals>(), Calendar.Day(call.Now));
-        if (deals.day < today.Number)
-            (deals.day, deals.market) = (today.Number, new() { version = 1, end = today.End, slots = [] });
+        if (call.PeriodOf(deals.day, Calendar.Day) < today.Number)
+            deals.market = new() { version = 1, slots = [] };
+        (deals.day, deals.market.end) = (today.Number, today.End);
         int places = Math.Min(call.World.deals.Length, DynamicMarketPlaceClientData.GetData()!.GetNumSlots(who.Arena.tier));
         while (deals.market.slots!.Length < places)
             deals.market.slots = [.. deals.market.slots, Lay(who, deals, call)];

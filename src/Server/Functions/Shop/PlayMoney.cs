@@ -18,14 +18,18 @@ sealed class Purse
 
 sealed class PocketMoney : ICatchesUp
 {
-    public void CatchUp(Person who, Call call)
+    public IEnumerable<Missed> CatchUp(Person who, Call call)
     {
-        var (purse, week) = (who.Own<Purse>(), Calendar.Week(call.Now).Number);
-        if (purse.week >= week)
-            return;
-        if (purse.week > 0)
-            purse.buttons = Math.Min(Purse.Most, purse.buttons + (week - purse.week) * Purse.EachMonday);
-        purse.week = week;
+        var (purse, week) = (who.Own<Purse>(), Calendar.Week(call.Now));
+        int last = call.PeriodOf(purse.week, Calendar.Week);
+        return last < week.Number ? [new(week.TurnAfter(last), Pay)] : [];
+
+        void Pay()
+        {
+            if (purse.week > 0)
+                purse.buttons = Math.Min(Purse.Most, purse.buttons + (week.Number - last) * Purse.EachMonday);
+            purse.week = week.Number;
+        }
     }
 }
 

@@ -23,7 +23,7 @@ sealed class Offers
         if (who.Data.teamLvl < rules.unlockLvl)
             return own;
         int arena = Math.Max(1, who.Data.arenaProgress?.lifetimeTopTier ?? 1);
-        if (own.week < week.Number)
+        if (call.PeriodOf(own.week, Calendar.Week) < week.Number)
             own.sets.Add(Lay(week.Pick(rules.weekly), own.week = week.Number, SkinRow(call.Dice("skin offer", who.Uid, week.Number))));
         if (own.arena < arena)
             own.sets.Insert(0, Lay(own.arena == 0 ? rules.welcome : rules.newArena, own.arena = arena));
@@ -38,9 +38,12 @@ sealed class Offers
         }
     }
 
+    /// <summary>Without those that were laid out while the clock was ahead.</summary>
+    public List<OrvSpecialOfferSet> Present => sets.FindAll(static set => set.start <= ServerTime.Now);
+
     /// <summary>None when it is unknown or sold out, or a skin that the player has come by meanwhile.</summary>
     public OrvSpecialOffer? FindOpen(string? id) =>
-        sets.Select(set => set.FindOfferById(id)).FirstOrDefault(offer => offer?.IsSoldOut() == false
+        Present.Select(set => set.FindOfferById(id)).FirstOrDefault(offer => offer?.IsSoldOut() == false
             && !offer.buy.Any(item => item.specType == SpecType.SKIN && SkinsManager.IsCanBuySkin(item.dropType!) != null));
 
     static OrvSpecialOfferRow? SkinRow(Dice dice)
@@ -58,7 +61,7 @@ sealed class ListOffers : PlayerQuery
 {
     protected override void Run()
     {
-        var sets = Offers.Of(Me, Call).sets;
+        var sets = Offers.Of(Me, Call).Present;
         Reply["spenderScore"] = 0;
         Reply["treasuryPassManager"] = Treasury.Of(Me);
         if (sets.Count == 0)

@@ -59,8 +59,8 @@ class Person(Call call, uint uid)
         isCaughtUp = true;
         AsCurrent(() =>
         {
-            foreach (var feature in Features<ICatchesUp>.All)
-                feature.CatchUp(this, call);
+            foreach (var missed in Features<ICatchesUp>.All.SelectMany(feature => feature.CatchUp(this, call)).OrderBy(static missed => missed.At))
+                missed.Happen();
         });
     }
 

@@ -1,14 +1,17 @@
 namespace Orvane.Zarkona.Server;
 
 /// <summary>
-/// One day, week or season. A record keeps the number that it belongs to and compares it with "less than", so that a clock
-/// which is set back renews nothing.
+/// One day, week or season. A record keeps the number that it belongs to, and asks <see cref="Call.PeriodOf(int, Func{DateTimeOffset, Period})"/>
+/// whether another has begun since.
 /// </summary>
 /// <param name="Next">When the next one starts; later than the end for those that take turns.</param>
 readonly record struct Period(int Number, DateTimeOffset Start, DateTimeOffset End, DateTimeOffset Next)
 {
     /// <summary>What this period offers, of things that come round in turn.</summary>
     public T Pick<T>(IReadOnlyList<T> rows) => rows[(Number % rows.Count + rows.Count) % rows.Count];
+
+    /// <summary>When an earlier one gave way to the one after it.</summary>
+    public DateTimeOffset TurnAfter(int earlier) => Start - (Number - earlier - 1) * (Next - Start);
 }
 
 /// <summary>All periods are arithmetic from one Monday, numbered from 1. Each stays the present one until its next one starts.</summary>
@@ -18,7 +21,13 @@ static class Calendar
 
     public static Period Day(DateTimeOffset now) => Find(now, every: 1, lasts: 1);
     public static Period Week(DateTimeOffset now) => Find(now, every: 7, lasts: 7);
-    public static Period Season(DateTimeOffset now) => Find(now, every: 28, lasts: 28);
+
+    /// <summary>Leagues are known by a number above 0, also on a machine whose clock stands before the first season.</summary>
+    public static Period Season(DateTimeOffset now)
+    {
+        var season = Find(now, every: 28, lasts: 28);
+        return season with { Number = Math.Max(1, season.Number) };
+    }
 
     /// <summary>Monday to Wednesday.</summary>
     public static Period Event(DateTimeOffset now) => Find(now, every: 7, lasts: 3);

@@ -14,9 +14,7 @@ sealed class Seasons(DataFiles data)
     (ArenaData, JsonText) Make(Period season)
     {
         var ladder = data.ReadOwn<ArenaData>();
-        // Leagues are known by a number above 0, also on a machine whose clock stands before the first season.
-        ladder.seasonId = Math.Max(1, season.Number);
-        (ladder.seasonStart, ladder.seasonEnd) = (season.Start, season.End);
+        (ladder.seasonId, ladder.seasonStart, ladder.seasonEnd) = (season.Number, season.Start, season.End);
         foreach (var league in ladder.tiers!.Where(tier => tier.seasonId > 0))
             league.seasonId = ladder.seasonId;
         return (ladder, new(FullSerializerUtil.Serialize(ladder)));
