@@ -19,9 +19,9 @@ public sealed class BattleTests : WorldTest
         var (result, player) = (end.Read<PvPResult>("pvpResult"), end.Read<PlayerData>("updatedPlayerData"));
         Assert.Equal((true, stakes.mmrGain, 5), (result.isVictory, result.attackerMMRDelta, result.defenderUnitsLost));
         Assert.Equal(45 + stakes.mmrGain, await ann.Trophies());
-        Assert.Equal([LootData.Chest.ChestGold(12)], end.Read<LootData.Chest[]>("lootsGranted"));
+        Assert.Equal([LootData.Chest.ChestGold(25)], end.Read<LootData.Chest[]>("lootsGranted"));
         Assert.Equal(("Wood_1", 0), (end.Read<string>("zkChestGranted"), end.Read<int>("chestSlotGranted")));
-        Assert.Equal((212, "Wood_1", 5), (player.GetResourceCount(SpecType.GOLD), player.chestUnlocks!.slots![0]!.lootbox, player.bountyChest!.currentKills));
+        Assert.Equal((225, "Wood_1", 5), (player.GetResourceCount(SpecType.GOLD), player.chestUnlocks!.slots![0]!.lootbox, player.bountyChest!.currentKills));
         Assert.Equal(stakes.id, Assert.Single(await ann.History()).defenderId);
 
         Assert.Equal(end.ToJsonString(), (await ann.Report(entry, battle, "end")).ToJsonString());
@@ -70,7 +70,7 @@ public sealed class BattleTests : WorldTest
 
         Assert.Single(ends.Where(end => end.ContainsKey("lootsGranted")).DistinctBy(end => end.ToJsonString()));
         Assert.Equal(45 + Assert.Single(await ann.History()).jsonData!.attackerMmrDelta, await ann.Trophies());
-        Assert.Equal(212, (await ann.Player()).GetResourceCount(SpecType.GOLD));
+        Assert.Equal(225, (await ann.Player()).GetResourceCount(SpecType.GOLD));
     }
 
     [Fact]
@@ -135,18 +135,18 @@ public sealed class BattleTests : WorldTest
             ends.Add((end["lootsGranted"]!.AsArray().Count, TestClient.Text(end, "zkChestGranted")));
         }
         Assert.Equal([.. Enumerable.Repeat(1, 20), 0, 1], ends.Select(end => end.Loot));
-        Assert.Equal(["Wood_1", "SilverStart_1", "Wood_1", "SilverStart_1", ""], ends.Select(end => end.Chest).Take(5));
+        Assert.Equal(["Wood_1", "SilverStart_1", "Golden_1", "Wood_1", ""], ends.Select(end => end.Chest).Take(5));
     }
 
     [Fact]
     public async Task Two_real_players_meet_each_others_defence()
     {
-        var even = new Preparation { Trophies = 100, ArenaHeroesAtLevel = 6 };
+        var even = new Preparation { Trophies = 100, ArenaHeroesAtLevel = 3 };
         var ann = await Join(even with { Name = "Ann" });
         var bob = await Join(even with { Name = "Bob", Team = ["Coral", "Josie", "Violet", "Zion", "Catalina"] });
 
         var found = (await ann.Search()).json!.targetDesc!;
-        Assert.Equal((bob.Uid, "Bob", "CoralStarUnitData", 6), (found.id, found.playerName, found.units![0]!.playerUnitId, found.units[0]!.lvl));
+        Assert.Equal((bob.Uid, "Bob", "CoralStarUnitData", 3), (found.id, found.playerName, found.units![0]!.playerUnitId, found.units[0]!.lvl));
         Server.Prepare(ann.Uid, Mighty);
         await ann.Fight();
 
@@ -184,9 +184,9 @@ public sealed class BattleTests : WorldTest
     }
 
     [Theory]
-    [InlineData(1, false)]
-    [InlineData(6, true)]
-    public async Task Nobody_is_sent_against_a_weak_or_shielded_player(int level, bool isShielded)
+    [InlineData(6, false)]
+    [InlineData(2, true)]
+    public async Task Nobody_is_sent_against_an_unequal_or_shielded_player(int level, bool isShielded)
     {
         var (ann, bob) = (await Join(), await Join(new() { ArenaHeroesAtLevel = level }));
         if (isShielded)
