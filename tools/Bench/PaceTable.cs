@@ -1,5 +1,6 @@
 using System.Globalization;
 using Orvane.Server.Tests;
+using Orvane.Zarkona.MatchCombat;
 
 namespace Orvane.Bench;
 
@@ -17,13 +18,14 @@ sealed class PaceTable() : Benchmark("pace")
         return misses;
     }
 
-    internal static Regular[] Live(int days = Pace.Days, int firstBattles = Regular.FirstBattles)
+    internal static Regular[] Live(int count = Pace.Players, int days = Pace.Days, int firstBattles = Regular.FirstBattles,
+        Action<ValidatorRequest>? lead = null, int firstSeed = 0)
     {
         var folder = Directory.CreateTempSubdirectory("zarkona-bench-");
         try
         {
-            var players = Task.WhenAll(Enumerable.Range(0, Pace.Players).Select(seed => Task.Run(() =>
-                Regular.Live(new() { DataFolder = Path.Combine(folder.FullName, $"{seed}"), CallsPerSecond = 100_000 }, seed, days, firstBattles))));
+            var players = Task.WhenAll(Enumerable.Range(firstSeed, count).Select(seed => Task.Run(() => Regular.Live(
+                new() { DataFolder = Path.Combine(folder.FullName, $"{seed}"), CallsPerSecond = 100_000 }, seed, days, firstBattles, lead))));
             return players.GetAwaiter().GetResult();
         }
         finally

@@ -47,7 +47,7 @@ sealed class PurseTable(Regular[] players)
         Head("on coming back on day", days.Select(day => $"{day}"));
         foreach (var (name, read) in welcome)
             Row(name, days, day => Median(player => read(player.Mornings[day])));
-        var shy = PaceTable.Live(days: 2, ShortEvening);
+        var shy = PaceTable.Live(days: 2, firstBattles: ShortEvening);
         Console.WriteLine($"on day 2, after {ShortEvening} battles: "
             + string.Join(", ", welcome.Select(each => $"{Number(Middle(shy.Select(player => each.Read(player.Mornings[2]))))} {each.Name}")));
 

@@ -1,4 +1,5 @@
 using Orvane.Zarkona;
+using Orvane.Zarkona.MatchCombat;
 using Orvane.Zarkona.PvP;
 using Orvane.Zarkona.Server;
 
@@ -36,12 +37,16 @@ sealed class Regular(LocalServer server, StandingClock clock, Gamer gamer)
     public Dictionary<int, Sitting> Sittings { get; } = [];
 
     /// <param name="seed">Also says on which day of week and season the player begins.</param>
-    public static async Task<Regular> Live(ServerSettings settings, int seed, int days, int firstBattles = FirstBattles)
+    /// <param name="lead">Fights the battles, see <see cref="Gamer.Lead"/>.</param>
+    public static async Task<Regular> Live(ServerSettings settings, int seed, int days, int firstBattles = FirstBattles,
+        Action<ValidatorRequest>? lead = null)
     {
         var clock = new StandingClock();
         var first = clock.Now += TimeSpan.FromDays(seed * 5);
         using var server = LocalServer.Start(settings with { Clock = clock, Random = new(seed), SkipTutorial = true });
-        var player = new Regular(server, clock, await Gamer.Join(server));
+        var gamer = await Gamer.Join(server);
+        gamer.Lead = lead ?? gamer.Lead;
+        var player = new Regular(server, clock, gamer);
         for (int day = 0; day < days; day++)
         {
             clock.Now = first.AddDays(day);
