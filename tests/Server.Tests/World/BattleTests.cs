@@ -141,12 +141,12 @@ public sealed class BattleTests : WorldTest
     [Fact]
     public async Task Two_real_players_meet_each_others_defence()
     {
-        var even = new Preparation { Trophies = 100, ArenaHeroesAtLevel = 3 };
+        var even = new Preparation { Trophies = 100, ArenaHeroesAtLevel = 6 };
         var ann = await Join(even with { Name = "Ann" });
         var bob = await Join(even with { Name = "Bob", Team = ["Coral", "Josie", "Violet", "Zion", "Catalina"] });
 
         var found = (await ann.Search()).json!.targetDesc!;
-        Assert.Equal((bob.Uid, "Bob", "CoralStarUnitData", 3), (found.id, found.playerName, found.units![0]!.playerUnitId, found.units[0]!.lvl));
+        Assert.Equal((bob.Uid, "Bob", "CoralStarUnitData", 6), (found.id, found.playerName, found.units![0]!.playerUnitId, found.units[0]!.lvl));
         Server.Prepare(ann.Uid, Mighty);
         await ann.Fight();
 
@@ -184,9 +184,9 @@ public sealed class BattleTests : WorldTest
     }
 
     [Theory]
-    [InlineData(6, false)]
-    [InlineData(2, true)]
-    public async Task Nobody_is_sent_against_an_unequal_or_shielded_player(int level, bool isShielded)
+    [InlineData(1, false)]
+    [InlineData(6, true)]
+    public async Task Nobody_is_sent_against_a_weak_or_shielded_player(int level, bool isShielded)
     {
         var (ann, bob) = (await Join(), await Join(new() { ArenaHeroesAtLevel = level }));
         if (isShielded)
