@@ -1,4 +1,5 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Security.Cryptography;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
@@ -75,7 +76,7 @@ public sealed class LocalServer : IDisposable
         error is SqliteException { SqliteErrorCode: 13 } or SqliteException { SqliteExtendedErrorCode: 4874 }
             or IOException { HResult: 28 or unchecked((int)0x80070070) };
 
-    /// <exception cref="IOException">The port is taken.</exception>
+    /// <exception cref="IOException">The port is taken or forbidden.</exception>
     public static LocalServer Start(ServerSettings? settings = null)
     {
         var server = new LocalServer(settings ?? new());
@@ -86,9 +87,11 @@ public sealed class LocalServer : IDisposable
             _ = server.WarmUp();
             return server;
         }
-        catch
+        catch (Exception error)
         {
             server.Dispose();
+            if (error is SocketException)
+                throw new IOException($"This port cannot be had: {error.Message}", error);
             throw;
         }
     }
