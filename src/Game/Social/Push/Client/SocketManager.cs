@@ -86,6 +86,7 @@ public sealed class SocketManager
         try
         {
             using var socket = new ClientWebSocket();
+            socket.Options.RemoteCertificateValidationCallback = ServerIdentity.IsProven;
             using var patience = new CancellationTokenSource(Timeout);
             if (Uri.IsLoopback)
                 socket.Options.Proxy = null;
