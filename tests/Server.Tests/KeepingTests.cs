@@ -189,7 +189,7 @@ public sealed class KeepingTests : IDisposable
     Process StartAlone(out string address)
     {
         var server = Process.Start(new ProcessStartInfo("dotnet",
-            [typeof(LocalServer).Assembly.Location, "--port", "0", "--data", folder.Players, "--files", folder.Root, "--lessons", "no"])
+            [typeof(LocalServer).Assembly.Location, "--urls", "http://127.0.0.1:0", "--data", folder.Players, "--files", folder.Root, "--lessons", "no"])
         {
             RedirectStandardOutput = true,
         })!;
