@@ -64,8 +64,9 @@ public sealed class LocalServer : IDisposable
     /// What friends join with, the address that most likely leads here first. None when the server was given a certificate,
     /// whose name its keeper knows, or speaks plain http.
     /// </summary>
-    public string[] Invitations => certificate is { } own
-        ? Array.ConvertAll(HomeAddresses.Of(Address), address => Invitation.Write(address, ServerIdentity.FingerprintOf(own))) : [];
+    public string[] Invitations => certificate is not { } own ? []
+        : [.. HomeAddresses.Of(app.Urls.First(static url => url.StartsWith("https:", StringComparison.Ordinal)))
+            .Select(address => Invitation.Write(address, ServerIdentity.FingerprintOf(own)))];
 
     public string BuildPassword { get; }
 
