@@ -114,6 +114,31 @@ public sealed class KeepingTests : IDisposable
             Assert.Null(server.Recovery);
     }
 
+    /// <summary>SQLite finds nothing wrong with such a file. With no better copy, all others play on.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_bit_that_turned_in_a_players_record_shuts_nobody_out_who_can_be_saved(bool isCopyDamaged)
+    {
+        TestClient ann, bob;
+        using (var server = folder.Start())
+        {
+            (ann, bob) = (await TestClient.Join(server.Address), await TestClient.Join(server.Address));
+            await ann.Rename("Wren");
+            await bob.Rename("Pipkin");
+        }
+        foreach (string file in isCopyDamaged ? [Players, Copy] : new[] { Players })
+            Write(file, """UPDATE records SET json = replace(json, '"playerName":"Wren"', '"playerName";"Wren"')""");
+        for (int start = 0; start < 2; start++)
+        {
+            using var server = folder.Start();
+            Assert.Equal("Pipkin", (await bob.At(server.Address).Player()).playerName);
+            Assert.Equal(!isCopyDamaged && start == 0, server.Recovery != null);
+            if (!isCopyDamaged)
+                Assert.Equal("Wren", (await ann.At(server.Address).Player()).playerName);
+        }
+    }
+
     [Fact]
     public void What_is_damaged_is_never_written_over()
     {
@@ -157,7 +182,7 @@ public sealed class KeepingTests : IDisposable
     [Fact]
     public async Task A_game_saved_by_the_first_version_opens_and_plays()
     {
-        WritePlayers(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "SavedGames", "version-1.sql")));
+        WriteFirstVersion();
         using var server = folder.Start();
         var wren = new Gamer(server, await TestClient.Login(server.Address, OldId, OldSecret), 1);
         var player = await wren.Player();
@@ -176,12 +201,19 @@ public sealed class KeepingTests : IDisposable
         Assert.Empty(Directory.GetFiles(folder.Players, "*.damaged-*"));
     }
 
+    void WriteFirstVersion() => WritePlayers(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "SavedGames", "version-1.sql")));
+
     void WritePlayers(string sql)
     {
         Directory.CreateDirectory(folder.Players);
-        using var file = new Microsoft.Data.Sqlite.SqliteConnection($"Data Source={Players};Pooling=False");
-        file.Open();
-        using var command = new Microsoft.Data.Sqlite.SqliteCommand(sql, file);
+        Write(Players, sql);
+    }
+
+    static void Write(string file, string sql)
+    {
+        using var connection = new Microsoft.Data.Sqlite.SqliteConnection($"Data Source={file};Pooling=False");
+        connection.Open();
+        using var command = new Microsoft.Data.Sqlite.SqliteCommand(sql, connection);
         command.ExecuteNonQuery();
     }
 
