@@ -193,6 +193,21 @@ public sealed class KeepingTests : IDisposable
         Assert.Single(await wren.History());
     }
 
+    /// <summary>Each guess at a secret once took as long as a hundred calls, for each device of the account.</summary>
+    [Fact]
+    public async Task Old_secrets_hold_and_once_used_cost_no_more_to_guess_at_than_new_ones()
+    {
+        WriteFirstVersion();
+        using var server = folder.Start();
+        var wren = await TestClient.Login(server.Address, OldId, OldSecret);
+        await wren.Call("OrvAuth", new() { ["action"] = "LinkCustomID", ["accountID"] = OldId, ["cognitoOpenIDToken"] = wren.Token });
+        var hashes = server.Backend.Store.AskAll<string>("SELECT hash FROM secrets");
+        Assert.Equal(2, hashes.Count);
+        Assert.All(hashes, hash => Assert.InRange(int.Parse(hash.Split('.')[0]), 1, 10));
+        await wren.Login();
+        Assert.Equal("Wren", (await wren.Player()).playerName);
+    }
+
     [Fact]
     public void A_game_saved_by_a_newer_version_is_left_alone()
     {
