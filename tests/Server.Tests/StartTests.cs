@@ -89,6 +89,9 @@ public sealed class StartTests : IDisposable
     [InlineData("\u200B\u200B\u200B", null)]
     [InlineData("\u3164\u3164\u3164", null)]
     [InlineData("Ada\u202Eecal", null)]
+    [InlineData("✻✻✻", null)]
+    [InlineData("Ada☃", null)]
+    [InlineData("Ada\u0301\u0301\u0301", null)]
     [InlineData("Zoë 山田", "Zoë 山田")]
     public async Task Players_choose_decent_names(string wanted, string? given)
     {
