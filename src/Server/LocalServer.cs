@@ -135,7 +135,6 @@ public sealed class LocalServer : IDisposable
         backend.Push.Close();
         app.StopAsync(TimeSpan.FromSeconds(2)).GetAwaiter().GetResult();
         ((IDisposable)app).Dispose();
-        calls.Dispose();
         backend.Dispose();
         certificate?.Dispose();
     }

@@ -93,7 +93,11 @@ public sealed class SocketManager
             var address = new UriBuilder(Uri) { Scheme = Uri.Scheme == "https" ? "wss" : "ws", Query = $"EIO={Frames.Version}&transport=websocket" };
             await socket.ConnectAsync(address.Uri, patience.Token);
             line.Patience = Timeout;
-            await line.Run(socket, HearOffThread);
+            await line.Run(socket, message =>
+            {
+                HearOffThread(message);
+                return Task.CompletedTask;
+            });
         }
         catch (Exception error) when (error is WebSocketException or OperationCanceledException or JsonException)
         {
