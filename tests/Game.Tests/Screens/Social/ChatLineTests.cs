@@ -18,7 +18,8 @@ public sealed class ChatLineTests : StageTest
         var letter = Build.Note(line, "");
 
         line.SetMessage(new() { msg = "Soup is on.", time = ServerTime.Now.AddSeconds(-seconds) });
-        UIMailboxMessage.Write(new() { createdAt = ServerTime.Now.AddSeconds(-seconds), type = nameof(Mail.MailType.SYS) }, Build.Note(line, ""), Build.Note(line, ""), letter);
+        var mail = new Mail { createdAt = ServerTime.Now.AddSeconds(-seconds), type = nameof(Mail.MailType.SYS) };
+        UIMailboxMessage.Write(mail, Build.Note(line, ""), Build.Note(line, ""), letter);
 
         Assert.Equal((age, age), (line.timeText.Text, letter.Text));
     }
