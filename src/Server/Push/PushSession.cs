@@ -185,7 +185,7 @@ sealed class PushSession(Backend backend, IPAddress from)
         uint uid = backend.Accounts.Identify(credentials.AccountId, credentials.Token, Now);
         if (uid == 0)
         {
-            Emit(topic, "unauthorized");
+            Emit(topic, SocketIOSubManager.EVT_UNAUTHORIZED);
             End();
             return;
         }
