@@ -21,9 +21,7 @@ static class Program
 
     static int Join(Uri server)
     {
-        // Each server has accounts of its own, and none may be shown the secrets of another.
-        Paths.Persistent = Path.Combine(Paths.Persistent, "servers", $"{server.Scheme}-{server.IdnHost.Replace(':', '.')}-{server.Port}");
-        BuildInfo.Set("backend", server.GetLeftPart(UriPartial.Authority));
+        Invitation.Accept(server);
         if (Environment.GetEnvironmentVariable("ZARKONA_BUILD_PASSWORD") is { } password)
             BuildInfo.Set("password", password);
         return GameHost.Play();

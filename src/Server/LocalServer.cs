@@ -1,10 +1,14 @@
 using System.Net;
+using System.Net.Sockets;
 using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
 using Microsoft.Data.Sqlite;
+using Microsoft.Extensions.Configuration;
 using Microsoft.Extensions.DependencyInjection;
 using Microsoft.Extensions.Hosting;
+using Orvane.Engine;
 
 namespace Orvane.Zarkona.Server;
 
@@ -20,6 +24,7 @@ public sealed class LocalServer : IDisposable
     readonly Backend backend;
     readonly FunctionCalls calls;
     readonly WebApplication app;
+    X509Certificate2? certificate;
 
     LocalServer(ServerSettings settings)
     {
@@ -35,7 +40,12 @@ public sealed class LocalServer : IDisposable
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = MaxBody;
             if (settings.Hosting is { } hosting)
-                kestrel.Configure(hosting.GetSection("Kestrel"));
+            {
+                var section = hosting.GetSection("Kestrel");
+                if (!section.AsEnumerable().Any(static setting => setting.Key.Contains(":Certificate", StringComparison.OrdinalIgnoreCase)))
+                    kestrel.ConfigureHttpsDefaults(https => https.ServerCertificate = certificate ??= OwnCertificate.FindOrMake(settings.DataFolder));
+                kestrel.Configure(section);
+            }
             if (!settings.NamesAddress)
                 kestrel.Listen(IPAddress.Loopback, settings.Port);
         });
@@ -49,6 +59,14 @@ public sealed class LocalServer : IDisposable
 
     /// <summary>The base URL for clients, without a slash at its end.</summary>
     public string Address { get; private set; } = "";
+
+    /// <summary>
+    /// What friends join with, the address that most likely leads here first. None when the server was given a certificate,
+    /// whose name its keeper knows, or speaks plain http.
+    /// </summary>
+    public string[] Invitations => certificate is not { } own ? []
+        : [.. HomeAddresses.Of(app.Urls.First(static url => url.StartsWith("https:", StringComparison.Ordinal)))
+            .Select(address => Invitation.Write(address, ServerIdentity.FingerprintOf(own)))];
 
     public string BuildPassword { get; }
 
@@ -75,7 +93,7 @@ public sealed class LocalServer : IDisposable
         error is SqliteException { SqliteErrorCode: 13 } or SqliteException { SqliteExtendedErrorCode: 4874 }
             or IOException { HResult: 28 or unchecked((int)0x80070070) };
 
-    /// <exception cref="IOException">The port is taken.</exception>
+    /// <exception cref="IOException">The port is taken or forbidden.</exception>
     public static LocalServer Start(ServerSettings? settings = null)
     {
         var server = new LocalServer(settings ?? new());
@@ -86,9 +104,11 @@ public sealed class LocalServer : IDisposable
             _ = server.WarmUp();
             return server;
         }
-        catch
+        catch (Exception error)
         {
             server.Dispose();
+            if (error is SocketException)
+                throw new IOException($"This port cannot be had: {error.Message}", error);
             throw;
         }
     }
@@ -115,8 +135,8 @@ public sealed class LocalServer : IDisposable
         backend.Push.Close();
         app.StopAsync(TimeSpan.FromSeconds(2)).GetAwaiter().GetResult();
         ((IDisposable)app).Dispose();
-        calls.Dispose();
         backend.Dispose();
+        certificate?.Dispose();
     }
 
     /// <summary>The process belongs to whoever started the server, and so do its signals.</summary>

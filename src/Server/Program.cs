@@ -6,23 +6,25 @@ using Orvane.Zarkona.Server;
 
 const string Usage = """
     Runs the game's backend alone, for several players.
-      --port N        where it listens, for this machine only (8847)
-      --urls LIST     where else, such as https://0.0.0.0:8847
+      --port N        where it listens, for every machine that can reach it (8847)
+      --urls LIST     where else, such as https://192.168.1.20:8847
       --data FOLDER   where it keeps the players
       --files FOLDER  the shipped files, for clients to load
       --calls N       how many calls a second one account may make (100)
       --strangers N   how many all who have not logged in yet may make together (500)
       --lessons no    new players begin after the lessons
-    Address and certificate can be set as usual with ASP.NET: in appsettings.json, or by ASPNETCORE_URLS
-    and Kestrel__Certificates__Default__Path. Players join with "./play --server ADDRESS". Files that they
-    lack they get with the word in ZARKONA_BUILD_PASSWORD, or in the file BuildInfo/password, on both sides.
+    It makes a certificate for itself, keeps it with the players, and prints the line with which friends join.
+    With a real one they join by "./play --server https://NAME:PORT". Address and certificate are set as usual
+    with ASP.NET: in appsettings.json, or by ASPNETCORE_URLS and Kestrel__Certificates__Default__Path.
+    Players get the files in which their game differs, the code of its heroes among them. If not everybody may
+    have those, set a word in ZARKONA_BUILD_PASSWORD, or in the file BuildInfo/password, on both sides.
     """;
 
 var hosting = new ConfigurationManager();
 hosting.AddEnvironmentVariables("ASPNETCORE_").AddJsonFile(Path.GetFullPath("appsettings.json"), optional: true).AddEnvironmentVariables();
 var settings = new ServerSettings
 {
-    Port = 8847, Hosting = hosting, BuildPassword = Environment.GetEnvironmentVariable("ZARKONA_BUILD_PASSWORD") ?? BuildInfo.Find("password"),
+    Port = 8847, Hosting = hosting, BuildPassword = Environment.GetEnvironmentVariable("ZARKONA_BUILD_PASSWORD") ?? BuildInfo.Find("password") ?? "",
 };
 for (int i = 0; i < args.Length; i += 2)
 {
@@ -58,8 +60,8 @@ void Stop(PosixSignalContext context)
 }
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
-if (settings.BuildPassword == null)
-    Log.Warning("[Server] Without a build password no client can load files.");
+if (!settings.NamesAddress)
+    hosting["urls"] = $"https://*:{settings.Port}";
 LocalServer server;
 try
 {
@@ -67,13 +69,21 @@ try
 }
 catch (Exception error) when (error is IOException or InvalidOperationException)
 {
-    // A port that is taken, or https without a certificate: the keeper's to mend.
+    // Such as a port that is taken: the keeper's to mend.
     Console.Error.WriteLine(error.Message);
     return 1;
 }
 using (server)
 {
     Console.WriteLine($"Listening on {server.Address}, players in {settings.DataFolder}");
+    if (server.Invitations is [var likeliest, .. var others])
+    {
+        Console.WriteLine($"Friends join with this line:\n  ./play --server {likeliest}");
+        if (others is not [])
+            Console.WriteLine("This machine has several addresses. Should that one not lead here, these may:");
+        foreach (string other in others)
+            Console.WriteLine("  ./play --server " + other);
+    }
     stop.Wait();
 }
 return 0;

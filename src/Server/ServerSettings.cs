@@ -21,7 +21,7 @@ public sealed record ServerSettings
     internal bool NamesAddress => Hosting is { } hosting
         && (((string[])["urls", "http_ports", "https_ports"]).Any(key => hosting[key] is { Length: > 0 }) || hosting.GetSection("Kestrel:Endpoints").Exists());
 
-    /// <summary>What clients must know to load files; made up when none is given.</summary>
+    /// <summary>What clients must know to load files: nothing when it is empty. Made up when none is given.</summary>
     public string? BuildPassword { get; init; }
 
     /// <summary>New players begin after the lessons, with what those would have brought.</summary>

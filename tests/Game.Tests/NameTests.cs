@@ -25,6 +25,22 @@ public sealed class NameTests
     /// <summary>What else has the shape of a term: sounds, which have a test of their own, shaders and folders.</summary>
     static readonly string[] noTerms = ["SFX", "Music", "UI", "Sprites", "AssetDatabases", "Assets", "BuildInfo", "Text", "Steps"];
 
+    /// <summary>Kept for files of skills that are newer than the game, which find them by these names.</summary>
+    static readonly string[] spare =
+    [
+        "Arena/League", "Arena/Name", "Buff/Permanent", "Matchboard/AttackUp", "Matchboard/DamageUp", "Matchboard/Invulnerable", "Matchboard/ManaUp",
+    ];
+
+    /// <summary>In which files a helper is called, by what name, and what it makes of its first argument.</summary>
+    static readonly (string Files, string Name, string Form)[] helpers =
+    [
+        ("LiveEvents", "Words", "LiveEvents/{0}"),
+        ("DamageTextSpawn", "Word", "Matchboard/{0}"),
+        ("MetaTutorialManager", "Say", "Tutorial/{0}/OpenChest"),
+        ("GameNews", "Item", "News/{0}/Title"),
+        ("GameNews", "Turn", "News/{0}/Title"),
+    ];
+
     static readonly (string File, string Code)[] code =
     [
         .. from folder in (string[])["Game", "Logic", "Server", "Desktop"]
@@ -34,8 +50,9 @@ public sealed class NameTests
 
     static readonly HashSet<string> terms =
     [
-        .. from table in (string[])["en.csv", "data.csv"]
+        .. from table in (string[])["en.csv", "data.csv", "phrases.csv"]
            from row in CsvText.Read(File.ReadAllText(Sources.PathOf("../content/texts/" + table)))
+           where row[0] != "Key"
            select row[0],
     ];
 
@@ -59,17 +76,38 @@ public sealed class NameTests
                   select (name.File, name.Text, Fits(name.Text.EndsWith('/') ? name.Text + "*" : name.Text, terms)));
     }
 
-    [Theory]
-    [InlineData("LiveEvents", "Words", "LiveEvents/{0}")]
-    [InlineData("DamageTextSpawn", "Word", "Matchboard/{0}")]
-    [InlineData("MetaTutorialManager", "Say", "Tutorial/{0}/OpenChest")]
-    [InlineData("GameNews", "Item", "News/{0}/Title")]
-    public void So_has_every_term_that_a_helper_completes(string files, string helper, string form) => AssertAll(
-        from file in code
-        where file.File.Contains(files)
-        from name in FirstArguments(file.Code, $@"\b{helper}\(")
-        where !name.Contains('/')
-        select (file.File, name, Fits(string.Format(form, name), terms)));
+    [Fact]
+    public void So_has_every_term_that_a_helper_completes()
+    {
+        foreach (var helper in helpers)
+            AssertAll(Completed(helper).Select(name => (name.File, name.Text, Fits(name.Text, terms))));
+    }
+
+    /// <summary>
+    /// What nobody reads would still have to be kept in eight languages. What fills a blank in a name is a number, or a word that
+    /// stands somewhere itself: the name of a value or a class, or a cell of the data.
+    /// </summary>
+    [Fact]
+    public void Every_term_is_said()
+    {
+        string source = string.Join('\n', code.Select(file => file.Code));
+        string pages = string.Concat(Directory.EnumerateFiles(Sources.PathOf("Server/Pages")).Append(Sources.PathOf("../CREDITS.md")).Select(File.ReadAllText));
+        var data = Directory.EnumerateFiles(Path.Combine(Paths.Shipped, "AssetBundles", "gamedata"), "*.json", SearchOption.AllDirectories)
+            .Where(file => Path.GetFileName(file) != "LocalizationDataModel.json").SelectMany(file => TextsOf(File.ReadAllText(file))).ToList();
+        var words = Regex.Matches(string.Join('\n', data.Prepend(source)), @"\w+").Select(word => word.Value).ToHashSet();
+        var accessors = Regex.Matches(source, @"ScriptLocalization\.([\w.]+)").Select(accessor => accessor.Groups[1].Value).ToHashSet();
+        var names = Names("").Concat(helpers.SelectMany(Completed)).Select(name => name.Text).Concat(data)
+            .Except(helpers.Select(helper => string.Format(helper.Form, "*"))).ToHashSet();
+        var forms = names.Select(name => name.EndsWith('/') ? name + "*" : name).Where(name => Regex.IsMatch(name, @"^[A-Z]\w*/.*\*"))
+            .Select(name => new Regex($"^{Regex.Escape(name).Replace(@"\*", @"(\w+)")}$")).ToList();
+
+        bool IsSaid(string term) => names.Contains(term) || pages.Contains(term) || accessors.Contains(AccessorOf(term))
+            || forms.Exists(form => form.Match(term) is { Success: true } match && match.Groups.Values.Skip(1).All(IsKnown));
+        bool IsKnown(Group blank) => int.TryParse(blank.Value, out _) || words.Contains(blank.Value);
+
+        string unsaid = string.Join("\n", terms.Except(spare).Where(term => !IsSaid(term)));
+        Assert.True(unsaid == "", "Nothing says these:\n" + unsaid);
+    }
 
     [Fact]
     public void So_has_every_value_that_is_its_own_term()
@@ -147,6 +185,16 @@ public sealed class NameTests
         from text in TextsOf(file.Code).Concat(JoinedTextsOf(file.Code))
         where Regex.IsMatch(text, shape)
         select (file.File, text);
+
+    static IEnumerable<(string File, string Text)> Completed((string Files, string Name, string Form) helper) =>
+        from file in code
+        where file.File.Contains(helper.Files)
+        from name in FirstArguments(file.Code, $@"\b{helper.Name}\(")
+        where !name.Contains('/')
+        select (file.File, string.Format(helper.Form, name));
+
+    /// <summary>The property that the build makes of a term.</summary>
+    static string AccessorOf(string term) => Regex.Replace(term, "/(?=.*/)", "_").Replace('/', '.');
 
     /// <summary>The texts that stand right after each such call: one, or those that it chooses between.</summary>
     static IEnumerable<string> FirstArguments(string source, string call) =>

@@ -114,6 +114,31 @@ public sealed class KeepingTests : IDisposable
             Assert.Null(server.Recovery);
     }
 
+    /// <summary>SQLite finds nothing wrong with such a file. With no better copy, all others play on.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_bit_that_turned_in_a_players_record_shuts_nobody_out_who_can_be_saved(bool isCopyDamaged)
+    {
+        TestClient ann, bob;
+        using (var server = folder.Start())
+        {
+            (ann, bob) = (await TestClient.Join(server.Address), await TestClient.Join(server.Address));
+            await ann.Rename("Wren");
+            await bob.Rename("Pipkin");
+        }
+        foreach (string file in isCopyDamaged ? [Players, Copy] : new[] { Players })
+            Write(file, """UPDATE records SET json = replace(json, '"playerName":"Wren"', '"playerName";"Wren"')""");
+        for (int start = 0; start < 2; start++)
+        {
+            using var server = folder.Start();
+            Assert.Equal("Pipkin", (await bob.At(server.Address).Player()).playerName);
+            Assert.Equal(!isCopyDamaged && start == 0, server.Recovery != null);
+            if (!isCopyDamaged)
+                Assert.Equal("Wren", (await ann.At(server.Address).Player()).playerName);
+        }
+    }
+
     [Fact]
     public void What_is_damaged_is_never_written_over()
     {
@@ -157,7 +182,7 @@ public sealed class KeepingTests : IDisposable
     [Fact]
     public async Task A_game_saved_by_the_first_version_opens_and_plays()
     {
-        WritePlayers(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "SavedGames", "version-1.sql")));
+        WriteFirstVersion();
         using var server = folder.Start();
         var wren = new Gamer(server, await TestClient.Login(server.Address, OldId, OldSecret), 1);
         var player = await wren.Player();
@@ -168,6 +193,21 @@ public sealed class KeepingTests : IDisposable
         Assert.Single(await wren.History());
     }
 
+    /// <summary>Each guess at a secret once took as long as a hundred calls, for each device of the account.</summary>
+    [Fact]
+    public async Task Old_secrets_hold_and_once_used_cost_no_more_to_guess_at_than_new_ones()
+    {
+        WriteFirstVersion();
+        using var server = folder.Start();
+        var wren = await TestClient.Login(server.Address, OldId, OldSecret);
+        await wren.Call("OrvAuth", new() { ["action"] = "LinkCustomID", ["accountID"] = OldId, ["cognitoOpenIDToken"] = wren.Token });
+        var hashes = server.Backend.Store.AskAll<string>("SELECT hash FROM secrets");
+        Assert.Equal(2, hashes.Count);
+        Assert.All(hashes, hash => Assert.InRange(int.Parse(hash.Split('.')[0]), 1, 10));
+        await wren.Login();
+        Assert.Equal("Wren", (await wren.Player()).playerName);
+    }
+
     [Fact]
     public void A_game_saved_by_a_newer_version_is_left_alone()
     {
@@ -176,12 +216,19 @@ public sealed class KeepingTests : IDisposable
         Assert.Empty(Directory.GetFiles(folder.Players, "*.damaged-*"));
     }
 
+    void WriteFirstVersion() => WritePlayers(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "SavedGames", "version-1.sql")));
+
     void WritePlayers(string sql)
     {
         Directory.CreateDirectory(folder.Players);
-        using var file = new Microsoft.Data.Sqlite.SqliteConnection($"Data Source={Players};Pooling=False");
-        file.Open();
-        using var command = new Microsoft.Data.Sqlite.SqliteCommand(sql, file);
+        Write(Players, sql);
+    }
+
+    static void Write(string file, string sql)
+    {
+        using var connection = new Microsoft.Data.Sqlite.SqliteConnection($"Data Source={file};Pooling=False");
+        connection.Open();
+        using var command = new Microsoft.Data.Sqlite.SqliteCommand(sql, connection);
         command.ExecuteNonQuery();
     }
 
@@ -189,7 +236,7 @@ public sealed class KeepingTests : IDisposable
     Process StartAlone(out string address)
     {
         var server = Process.Start(new ProcessStartInfo("dotnet",
-            [typeof(LocalServer).Assembly.Location, "--port", "0", "--data", folder.Players, "--files", folder.Root, "--lessons", "no"])
+            [typeof(LocalServer).Assembly.Location, "--urls", "http://127.0.0.1:0", "--data", folder.Players, "--files", folder.Root, "--lessons", "no"])
         {
             RedirectStandardOutput = true,
         })!;

@@ -16,7 +16,7 @@ public sealed class PushTests : IDisposable
     readonly StandingClock clock = new();
     readonly LocalServer server;
 
-    public PushTests() => server = LocalServer.Start(new() { DataFolder = folder, Clock = clock, SkipTutorial = true });
+    public PushTests() => server = LocalServer.Start(new() { DataFolder = folder, Clock = clock, CallsPerSecond = 10_000, SkipTutorial = true });
 
     public void Dispose()
     {
@@ -116,6 +116,27 @@ public sealed class PushTests : IDisposable
             await line.Events();
         }
         Assert.Empty(await ann.History());
+    }
+
+    /// <summary>Ten sockets once held everybody else up for eight seconds.</summary>
+    [Fact]
+    public async Task Whoever_says_too_much_loses_the_line_and_has_no_calls_left_either()
+    {
+        using var strict = LocalServer.Start(new() { DataFolder = Path.Combine(folder, "strict"), CallsPerSecond = 10, StrangerCallsPerSecond = 50 });
+        var (ann, bob) = (await TestClient.Join(strict.Address), await TestClient.Join(strict.Address));
+        using var calm = await Line.OpenChat(strict, bob);
+        using var greedy = await Line.OpenChat(strict, ann);
+        using var stranger = await Line.Open(strict);
+        foreach (var (line, words) in new[] { (greedy, """42/chat,["rejoinChat"]"""), (stranger, "40/chat,") })
+        {
+            for (int i = 0; i < 250; i++)
+                await line.Say(words);
+            Assert.EndsWith("end", await line.Events());
+        }
+        async Task<bool> IsServed(TestClient player) =>
+            (await Task.WhenAll(Enumerable.Range(0, 30).Select(_ => player.Send("ServerTime")))).All(answer => answer.StatusCode == HttpStatusCode.OK);
+        Assert.Equal((false, true), (await IsServed(ann), await IsServed(bob)));
+        Assert.DoesNotContain("end", await calm.Events());
     }
 
     [Fact]

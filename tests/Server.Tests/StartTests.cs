@@ -89,6 +89,9 @@ public sealed class StartTests : IDisposable
     [InlineData("\u200B\u200B\u200B", null)]
     [InlineData("\u3164\u3164\u3164", null)]
     [InlineData("Ada\u202Eecal", null)]
+    [InlineData("✻✻✻", null)]
+    [InlineData("Ada☃", null)]
+    [InlineData("Ada\u0301\u0301\u0301", null)]
     [InlineData("Zoë 山田", "Zoë 山田")]
     public async Task Players_choose_decent_names(string wanted, string? given)
     {
@@ -108,5 +111,13 @@ public sealed class StartTests : IDisposable
         var reply = await client.Call("PlayerPrefsEvent", new() { ["action"] = "Get", ["sequence"] = -1 });
         Assert.Equal("""{"a":"3"}""", reply["dictionary"]!.ToJsonString());
         Assert.Equal(2, reply["sequence"]!.GetValue<int>());
+
+        // Each of the last answers is kept: were all of them in it, a stranger could soon fill the disk.
+        string a = new('x', 15_000);
+        await client.Call("PlayerPrefsEvent", new() { ["dictionaryModified"] = $$"""{"a":"{{a}}"}""" });
+        for (int i = 0; i < 32; i++)
+            await client.Call("PlayerPrefsEvent", new() { ["dictionaryModified"] = $$"""{"b":"{{i}}"}""" });
+        Assert.Equal($$"""{"a":"{{a}}","b":"31"}""", (await client.Call("PlayerPrefsEvent"))["dictionary"]!.ToJsonString());
+        Assert.InRange(server.Backend.Store.Ask<long>("SELECT max(length(reply)) FROM replies"), 1, 15_000);
     }
 }

@@ -10,11 +10,13 @@ static class ShippedRecords
     public static int Write(string shipped)
     {
         var records = new OrvPatcher.DownloadInfoDict();
+        // Whoever bakes them, archives are made for other systems too, and each looks for its own name.
         foreach (var (name, sum) in new FileLists(shipped).Bundles.checksums)
-        {
-            string address = $"assetbundles/{Device.Platform}/{name}";
-            records.Add(address, DownloadInfo.CreatePreGenerated(address, sum));
-        }
+            foreach (string platform in (string[])["Linux", "OSX", "Windows"])
+            {
+                string address = $"assetbundles/{platform}/{name}";
+                records.Add(address, DownloadInfo.CreatePreGenerated(address, sum));
+            }
         Paths.Replace(Path.Combine(shipped, "AssetBundles", "down_info.json"), Encoding.UTF8.GetBytes(records.ToJson()));
         return 0;
     }

@@ -31,7 +31,10 @@ abstract class NewcomerTour : FightingTour
     protected virtual bool KeepsPictures => false;
 
     static Sight[] Answers =>
-        ["Word/Retry", "Word/Reload", "Word/Accept", "Word/Claim", "MatchCombat/Onward", "MainView/LiveEvents/Join", "Word/Ok", "MatchCombat/Resume"];
+    [
+        "Word/Retry", "Word/Reload", "Policy/Accept", "Word/Accept", "Word/Claim", "MatchCombat/Onward", "MainView/LiveEvents/Join", "Word/Ok",
+        "MatchCombat/Resume",
+    ];
 
     protected void FollowTheHand(Func<bool> isThere, string what, double seconds = 900)
     {

@@ -35,7 +35,7 @@ abstract partial class Tour
         Until(() => IsInLobby || Sees("Policy/Title"), seconds: 60, what: "the lobby");
         if (Record.tosAcceptAt == null)
         {
-            Tap("Word/Accept");
+            Tap("Policy/Accept");
             Until(() => Record.tosAcceptAt != null);
         }
         Until(() => IsInLobby && !album.IsLooking, what: "the lobby");

@@ -25,10 +25,14 @@ public static class Paths
     }
 
     /// <summary>Writes a file that is always whole, the old one or the new one, wherever the program ends.</summary>
-    public static void Replace(string file, ReadOnlySpan<byte> content)
+    /// <param name="isSecret">Only this user may read it. On Windows the user's own data folder is closed to others already.</param>
+    public static void Replace(string file, ReadOnlySpan<byte> content, bool isSecret = false)
     {
         string fresh = file + ".new";
-        using (var stream = new FileStream(fresh, FileMode.Create, FileAccess.Write, FileShare.None))
+        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write, Share = FileShare.None };
+        if (isSecret && !OperatingSystem.IsWindows())
+            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
+        using (var stream = new FileStream(fresh, options))
         {
             stream.Write(content);
             stream.Flush(flushToDisk: true);

@@ -97,22 +97,7 @@ public sealed class SecretStore(Preferences preferences, string keyFile)
         key = sound;
         foreach (string path in keyFiles)
             if (!File.Exists(path) || !sound.AsSpan().SequenceEqual(ReadKey(path)) && DamagedFiles.SetAside(path) != null)
-                TryFile(path, () => WriteKey(path, sound));
-    }
-
-    /// <summary>To the disk and not only to its cache, and whole or not at all.</summary>
-    static void WriteKey(string path, byte[] key)
-    {
-        var options = new FileStreamOptions { Mode = FileMode.Create, Access = FileAccess.Write };
-        // On Windows the user's own data folder is closed to others already.
-        if (!OperatingSystem.IsWindows())
-            options.UnixCreateMode = UnixFileMode.UserRead | UnixFileMode.UserWrite;
-        using (var file = new FileStream(path + ".new", options))
-        {
-            file.Write(key);
-            file.Flush(flushToDisk: true);
-        }
-        File.Move(path + ".new", path);
+                TryFile(path, () => Paths.Replace(path, sound, isSecret: true));
     }
 
     static bool TryFile(string path, Action use)

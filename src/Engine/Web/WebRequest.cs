@@ -12,6 +12,12 @@ public sealed class WebRequest(string address, string method = "GET")
     /// <summary>The error of a request whose file has no room here.</summary>
     public const string DiskFull = "The disk is full";
 
+    /// <summary>The error when whoever answered was not the server that was meant. Nothing of the request was sent.</summary>
+    public const string Unproven = "The server could not prove who it is";
+
+    /// <summary>How the refusal of an unsafe address ends.</summary>
+    public const string Unencrypted = "is not reached by https";
+
     static int underWay;
 
     readonly List<(string Name, string Value)> headers = [];
@@ -91,7 +97,7 @@ public sealed class WebRequest(string address, string method = "GET")
     {
         var uri = new Uri(address);
         if (!Wire.IsSafe(uri))
-            throw new InvalidOperationException($"{uri.GetLeftPart(UriPartial.Authority)} is not reached by https");
+            throw new InvalidOperationException($"{uri.GetLeftPart(UriPartial.Authority)} {Unencrypted}");
         if (State != WebState.NotStarted)
             throw new InvalidOperationException("A request is sent once");
         var message = new HttpRequestMessage(new HttpMethod(method), uri);

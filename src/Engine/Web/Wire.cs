@@ -1,5 +1,6 @@
 using System.Net;
 using System.Net.Sockets;
+using System.Security.Authentication;
 
 namespace Orvane.Engine;
 
@@ -12,6 +13,7 @@ static class Wire
     {
         ConnectCallback = Connect,
         Proxy = new DeviceProxy(),
+        SslOptions = new() { RemoteCertificateValidationCallback = ServerIdentity.IsProven },
         UseCookies = false,
         // A redirect would carry the body, token and all, to an address that nobody has checked.
         AllowAutoRedirect = false,
@@ -39,6 +41,8 @@ static class Wire
         // As Linux, macOS and Windows number it.
         if (error is IOException { HResult: 28 or unchecked((int)0x80070070) })
             return WebRequest.DiskFull;
+        if (error is HttpRequestException { InnerException: AuthenticationException })
+            return WebRequest.Unproven;
         var kind = error switch
         {
             HttpRequestException failed => failed.HttpRequestError,

@@ -159,7 +159,7 @@ public sealed partial class MetaManager
         }
         else
         {
-            AskToRestart(error == "MAINTAIN" ? "Error/ServerMaintenance" : "Error/VersionCheck");
+            AskToRestart(error == "MAINTAIN" ? "Error/ServerMaintenance" : OrvRestApiUtil.TermOfRefusal(error) ?? "Error/VersionCheck");
         }
         onInitialVersionCheckDone?.Invoke();
         LogStep("CheckVersion Done");

@@ -18,7 +18,7 @@ public sealed partial class MetaManager
 
     volatile bool hasDeferredLoadingError;
     float m_pleaseWaitElapsedTime = -1;
-    bool m_prevShowPleaseWait;
+    bool m_prevShowPleaseWait, hasToldOfStandstill;
 
     /// <summary>Those who wait for a purchase are waiting for the player just now, who must not be shown a waiting screen.</summary>
     public static bool isPlayerAtTill { get; set; }
@@ -73,13 +73,17 @@ public sealed partial class MetaManager
     {
         bool isAskingForBattle = gameStateManager is { isGameStateChanging: true, nextGameState: GameState.Battle }
             && MetaDungeonManager.instance?.IsReadyForStateChange() == false;
-        bool isStuck = gameStateManager.standstill > LongestStandstill && isVersionCheckDone && !isAskingForBattle;
-        if (!isStuck)
+        // On a slow line two tries of one call may pass before anything moves.
+        float patience = LongestStandstill + 2 * OrvRestAPI.timeOutTime;
+        bool isStuck = gameStateManager.standstill > patience && isVersionCheckDone && !isAskingForBattle;
+        if (!isStuck && hasToldOfStandstill)
         {
+            hasToldOfStandstill = false;
             PopupMessageManager.CloseDialogsByRequestId(StuckMessage);
         }
-        else if (PopupMessageManager.Open.Count == 0)
+        else if (isStuck && PopupMessageManager.Open.Count == 0)
         {
+            hasToldOfStandstill = true;
             gameStateManager.LogLocks();
             PopupMessageManager.PopupMessage("Word/Error", "Error/LoadingStuck", "Word/Retry", acceptedCallback: ForceReloadGame,
                 isRejectOnClose: false, requesterId: StuckMessage, mode: UIDialogGeneric.Mode.Error);

@@ -56,7 +56,7 @@ sealed class ServedFiles(FileLists lists, string buildPassword, Func<string?, st
         _ => null,
     };
 
-    bool IsAllowed(HttpRequest request) =>
+    bool IsAllowed(HttpRequest request) => buildPassword.Length == 0 ||
         CryptographicOperations.FixedTimeEquals(Encoding.Latin1.GetBytes(request.Headers.Authorization.ToString()), authorization);
 
     static Task End(HttpContext context, int status)

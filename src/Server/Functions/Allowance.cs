@@ -4,8 +4,8 @@ using System.Threading.RateLimiting;
 namespace Orvane.Zarkona.Server;
 
 /// <summary>
-/// How much each caller may ask for. An account has its own share, whoever else calls from its address; those who have
-/// not logged in share their address's.
+/// How much each caller may ask for, by calls and over sockets together. An account has its own share, whoever else calls
+/// from its address; those who have not logged in share their address's.
 /// </summary>
 sealed class Allowance(ServerSettings settings) : IDisposable
 {

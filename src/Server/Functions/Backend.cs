@@ -14,6 +14,7 @@ sealed class Backend : IDisposable
     public Backend(ServerSettings settings)
     {
         Settings = settings;
+        Allowance = new(settings);
         Files = new(settings.ShippedFolder);
         Data = new(settings.ShippedFolder);
         Seasons = new(Data);
@@ -29,6 +30,7 @@ sealed class Backend : IDisposable
     public DataFiles Data { get; }
     public Seasons Seasons { get; }
     public RecordNames RecordNames { get; } = new(typeof(Backend).Assembly.GetTypes());
+    public Allowance Allowance { get; }
     public Store Store { get; }
     public Accounts Accounts { get; }
     public PushChannel Push { get; }
@@ -70,7 +72,11 @@ sealed class Backend : IDisposable
         }
     }
 
-    public void Dispose() => Store.Dispose();
+    public void Dispose()
+    {
+        Allowance.Dispose();
+        Store.Dispose();
+    }
 
     WorldSeed DrawSeed(Call call)
     {

@@ -7,13 +7,11 @@ using Orvane.Engine;
 namespace Orvane.Zarkona.Server;
 
 /// <summary>Reads calls from their requests, runs their functions and sends what they answer.</summary>
-sealed class FunctionCalls(Backend backend) : IDisposable
+sealed class FunctionCalls(Backend backend)
 {
     const int LongestComplaint = 200;
 
     static readonly (int, string) tooMany = (StatusCodes.Status429TooManyRequests, "{}");
-
-    readonly Allowance allowance = new(backend.Settings);
 
     public async Task Answer(HttpContext context)
     {
@@ -28,8 +26,6 @@ sealed class FunctionCalls(Backend backend) : IDisposable
         await context.Response.Body.WriteAsync(bytes);
     }
 
-    public void Dispose() => allowance.Dispose();
-
     /// <summary>Every call is counted before anything is made of its keys or written to the log, also one that makes no sense.</summary>
     async Task<(int Status, string Reply)> Run(ReadOnlyMemory<byte> text, IPAddress from, string origin)
     {
@@ -39,7 +35,7 @@ sealed class FunctionCalls(Backend backend) : IDisposable
             body = CallBody.Parse(text);
             body.Origin = origin;
             var function = FunctionTable.Make(body.FunctionName, body.Action);
-            if (!allowance.Take(backend.Accounts.Recognise(body.Token), from, function?.Weight ?? 1, text.Length))
+            if (!backend.Allowance.Take(backend.Accounts.Recognise(body.Token), from, function?.Weight ?? 1, text.Length))
                 return tooMany;
             body.ReadInto(function ?? throw new CallError("UNKNOWN_FUNCTION"));
             if (backend.Settings.Mishaps is { } mishaps && await mishaps($"{body.FunctionName} {body.Action}") is { } mishap)
@@ -53,7 +49,7 @@ sealed class FunctionCalls(Backend backend) : IDisposable
         }
         catch (JsonException error)
         {
-            if (body == null && !allowance.Take(0, from, 1, text.Length))
+            if (body == null && !backend.Allowance.Take(0, from, 1, text.Length))
                 return tooMany;
             Log.Warning($"[Server] {NameOf(body)}: {CallBody.Tame(error.Message, LongestComplaint)}");
             return (StatusCodes.Status400BadRequest, new CallError("BAD_REQUEST").Write());

@@ -35,7 +35,7 @@ sealed class Accounts(Store store)
     {
         byte[] creation = Secrets.Hash(creationToken);
         string secret = Secrets.MakeFrom(creationToken, "account");
-        string secretHash = Secrets.HashSlowly(secret);
+        string secretHash = Secrets.HashForGood(secret);
         return store.Transact(() =>
         {
             if (store.Ask<long>("SELECT count(*) FROM creations WHERE hash = @0 AND expires >= @1", creation, now.ToUnixTimeSeconds()) == 0)
@@ -59,16 +59,20 @@ sealed class Accounts(Store store)
     public string? Login(string id, string secret, DateTimeOffset now)
     {
         uint uid = Find(id);
-        var hashes = store.AskAll<string>("SELECT hash FROM secrets WHERE uid = @0", uid);
-        return hashes.Exists(hash => Secrets.IsHashOf(secret, hash)) ? MakeToken(uid, now) : null;
+        var hashes = store.AskAll<string>("SELECT hash FROM secrets WHERE uid = @0 AND (origin IS NULL OR origin = @1)", uid, OriginOf(secret));
+        if (hashes.Find(hash => Secrets.IsHashOf(secret, hash)) is not { } known)
+            return null;
+        if (Secrets.IsOutdated(known))
+            store.Do("UPDATE secrets SET hash = @2 WHERE uid = @0 AND hash = @1", uid, known, Secrets.HashForGood(secret));
+        return MakeToken(uid, now);
     }
 
     /// <summary>One more secret for an account, as each of its devices has its own. The same request again gives the same one.</summary>
     public string AddSecret(uint uid, string token, string request)
     {
         string secret = request == "" ? Secrets.Make() : Secrets.MakeFrom(token, "device " + request);
-        byte[] origin = Secrets.Hash(Secrets.MakeFrom(secret, "origin"));
-        string hash = Secrets.HashSlowly(secret);
+        byte[] origin = OriginOf(secret);
+        string hash = Secrets.HashForGood(secret);
         return store.Transact(() =>
         {
             if (store.Ask<int>("SELECT count(*) FROM secrets WHERE uid = @0 AND origin = @1", uid, origin) > 0)
@@ -106,6 +110,9 @@ sealed class Accounts(Store store)
         DateTimeOffset.FromUnixTimeSeconds(store.Ask<long>("SELECT expires FROM tokens WHERE hash = @0", Secrets.Hash(token)));
 
     public uint Find(string id) => store.Ask<uint>("SELECT uid FROM accounts WHERE id = @0", id);
+
+    /// <summary>Tells one device's secret from another's without trying each; an account's first has none.</summary>
+    static byte[] OriginOf(string secret) => Secrets.Hash(Secrets.MakeFrom(secret, "origin"));
 
     string? GetId(uint uid) => store.Ask<string>("SELECT id FROM accounts WHERE uid = @0", uid);
 

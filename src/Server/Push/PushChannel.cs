@@ -1,6 +1,7 @@
-using Orvane.SocketIO.Chat;
+using System.Net;
 using Microsoft.AspNetCore.Http;
 using Orvane.SocketIO;
+using Orvane.SocketIO.Chat;
 
 namespace Orvane.Zarkona.Server;
 
@@ -57,7 +58,7 @@ sealed class PushChannel(Backend backend)
             return;
         }
         using var socket = await context.WebSockets.AcceptWebSocketAsync();
-        var session = new PushSession(backend);
+        var session = new PushSession(backend, context.Connection.RemoteIpAddress ?? IPAddress.None);
         lock (turn)
         {
             if (isClosed)

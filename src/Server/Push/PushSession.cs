@@ -1,4 +1,5 @@
 using System.Collections.Concurrent;
+using System.Net;
 using System.Net.WebSockets;
 using System.Text;
 using Orvane.Engine;
@@ -14,11 +15,14 @@ namespace Orvane.Zarkona.Server;
 /// One client's connection. Anybody may join its namespaces, but hears and moves nothing there before a token has shown
 /// whose player it is; it ends when that token does.
 /// </summary>
-sealed class PushSession(Backend backend)
+sealed class PushSession(Backend backend, IPAddress from)
 {
     sealed record Login(uint Uid, DateTimeOffset Expires);
 
     const int MaxMessageBytes = 16 << 10;
+
+    /// <summary>In calls: most words are a turn on the world, and some tell whole histories.</summary>
+    const int Weight = 3;
 
     static readonly TimeSpan pingInterval = TimeSpan.FromSeconds(25), pingTimeout = TimeSpan.FromSeconds(20);
 
@@ -90,13 +94,18 @@ sealed class PushSession(Backend backend)
             line.Send(Frames.Ping.ToString());
     }
 
-    void Hear(string message)
+    async Task Hear(string message)
     {
         if (isEnded)
             return;
+        if (!backend.Allowance.Take(login?.Uid ?? 0, from, Weight, message.Length))
+        {
+            End();
+            return;
+        }
         if (message is [Frames.Pong, ..])
         {
-            NotePresence();
+            await NotePresence();
             return;
         }
         var packet = Packet.Parse(message);
@@ -111,14 +120,14 @@ sealed class PushSession(Backend backend)
                 TakeSeats(topic);
                 Send(new(PacketKind.Connect, packet.Namespace, $$"""{"sid":"{{ShortGuid.NewGuid()}}"}"""));
                 if (topic == Topic.Chat)
-                    TellHistories();
+                    await TellHistories();
                 break;
             case (PacketKind.Disconnect, { } topic):
                 joined.TryRemove(topic, out _);
                 backend.Push.Seat(this, topic);
                 break;
             case (PacketKind.Event, { } topic) when joined.ContainsKey(topic) && packet!.ReadEvent(encoder) is var (name, arguments):
-                HearEvent(topic, name, arguments.FirstOrDefault());
+                await HearEvent(topic, name, arguments.FirstOrDefault());
                 if (packet.AckId != null)
                     Send(new(PacketKind.Ack, packet.Namespace, "[]", packet.AckId));
                 break;
@@ -128,13 +137,13 @@ sealed class PushSession(Backend backend)
         }
     }
 
-    void HearEvent(Topic topic, string name, object? argument)
+    async Task HearEvent(Topic topic, string name, object? argument)
     {
         if (login == null)
         {
             // In any namespace, since some clients open a connection for each.
             if (name == SocketIOSubManager.EVT_AUTHENTICATION)
-                Authenticate(topic, argument);
+                await Authenticate(topic, argument);
             return;
         }
         if (!CheckLogin())
@@ -145,29 +154,29 @@ sealed class PushSession(Backend backend)
                 TakeSeats(topic);
                 break;
             case (Topic.Analytics, AnalyticsIOSubWorker.EVT_SESSION_PING):
-                NotePresence();
+                await NotePresence();
                 break;
             case (Topic.Chat, ChatSubWorker.EVT_MESSAGE) when argument is Dictionary<string, object?> said:
-                backend.Work(call =>
+                await backend.WorkInTurn(call =>
                     Talk.Hear(call.Visit(login.Uid), said.GetValueOrDefault("roomType") as string, said.GetValueOrDefault("msg") as string, call));
                 break;
             case (Topic.Chat, ChatSubWorker.EVT_REJOIN):
-                TellHistories(isGuildOnly: true);
+                await TellHistories(isGuildOnly: true);
                 break;
         }
     }
 
     /// <summary>Whoever answers is not away, however long they ask for nothing; and this is how the world moves while they watch.</summary>
-    void NotePresence()
+    async Task NotePresence()
     {
         if (login == null || !CheckLogin() || (Now - lastCatchUp).Duration() < catchUpPause)
             return;
         lastCatchUp = Now;
-        backend.Work(Visit);
+        await backend.WorkInTurn(Visit);
     }
 
     /// <summary>One try for a connection.</summary>
-    void Authenticate(Topic topic, object? argument)
+    async Task Authenticate(Topic topic, object? argument)
     {
         using var credentials = CallBody.Parse(Encoding.UTF8.GetBytes(JsonUtil.Plain.Write(new Dictionary<string, object?>
         {
@@ -176,7 +185,7 @@ sealed class PushSession(Backend backend)
         uint uid = backend.Accounts.Identify(credentials.AccountId, credentials.Token, Now);
         if (uid == 0)
         {
-            Emit(topic, "unauthorized");
+            Emit(topic, SocketIOSubManager.EVT_UNAUTHORIZED);
             End();
             return;
         }
@@ -184,7 +193,7 @@ sealed class PushSession(Backend backend)
         foreach (var each in joined.Keys)
             TakeSeats(each);
         Emit(topic, SocketIOSubManager.EVT_AUTHENTICATED, new JsonText($"{uid}"));
-        TellHistories();
+        await TellHistories();
     }
 
     Person Visit(Call call)
@@ -195,13 +204,13 @@ sealed class PushSession(Backend backend)
         return me;
     }
 
-    void TellHistories(bool isGuildOnly = false)
+    async Task TellHistories(bool isGuildOnly = false)
     {
         if (login == null || !joined.ContainsKey(Topic.Chat))
             return;
-        backend.Work(Visit);
+        await backend.WorkInTurn(Visit);
         // Sent within the turn: no line can come between reading a history and sending it, and so be lost.
-        backend.Work(call =>
+        await backend.WorkInTurn(call =>
         {
             if (!isGuildOnly)
                 Tell(new ChatRoom(ChatRoom.Everybody, call).History(), ChatSubWorker.ChatRoomType.GLOBAL);

@@ -68,14 +68,17 @@ sealed class PlayersFile(string folder, TimeProvider clock)
     /// <summary>None when the file is damaged.</summary>
     SqliteConnection? TryOpen()
     {
-        var connection = Connect();
+        var connection = Connect(file);
         bool isSound = false;
         try
         {
+            if (SQLitePCL.raw.sqlite3_db_readonly(connection.Handle, "main") == 1)
+                throw new IOException($"{file} cannot be written.");
             Run(connection, "PRAGMA journal_mode = WAL");
             // Not only a killed server but also a machine without power keeps every answered call.
             Run(connection, "PRAGMA synchronous = FULL");
-            isSound = Run(connection, "PRAGMA quick_check") is "ok";
+            // Where the copy is no better, all but a few players can go on from here.
+            isSound = IsWhole(connection) && (AreTextsWhole(connection) || !IsCopySound());
         }
         catch (SqliteException error) when (error.SqliteErrorCode is Corrupt or NotADatabase)
         {
@@ -88,6 +91,30 @@ sealed class PlayersFile(string folder, TimeProvider clock)
         }
         return isSound ? connection : null;
     }
+
+    bool IsCopySound()
+    {
+        if (!HasContent(copy))
+            return false;
+        try
+        {
+            using var connection = Connect(copy);
+            return IsWhole(connection) && AreTextsWhole(connection);
+        }
+        catch (SqliteException error) when (error.SqliteErrorCode is Corrupt or NotADatabase)
+        {
+            return false;
+        }
+    }
+
+    static bool IsWhole(SqliteConnection connection) => Run(connection, "PRAGMA quick_check") is "ok";
+
+    /// <summary>SQLite keeps no sums: a bit that turned within a record would show only when its player calls, for good.</summary>
+    static bool AreTextsWhole(SqliteConnection connection) =>
+        Run(connection, """
+            SELECT group_concat('SELECT json FROM ' || found.name, ' UNION ALL ')
+            FROM sqlite_schema found JOIN pragma_table_info(found.name) field WHERE found.type = 'table' AND field.name = 'json'
+            """) is not string texts || Run(connection, $"SELECT 1 FROM ({texts}) WHERE NOT json_valid(json) LIMIT 1") == null;
 
     /// <summary>Changes that were still on their way into the file go with it: they would spoil whatever takes its place.</summary>
     string? SetAside(string path)
@@ -119,7 +146,7 @@ sealed class PlayersFile(string folder, TimeProvider clock)
         try
         {
             File.Delete(fresh);
-            using (var connection = Connect())
+            using (var connection = Connect(file))
                 Run(connection, "VACUUM INTO @0", fresh);
             File.Move(fresh, copy, overwrite: true);
         }
@@ -131,9 +158,9 @@ sealed class PlayersFile(string folder, TimeProvider clock)
         }
     }
 
-    SqliteConnection Connect()
+    static SqliteConnection Connect(string path)
     {
-        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = file, Pooling = false }.ToString());
+        var connection = new SqliteConnection(new SqliteConnectionStringBuilder { DataSource = path, Pooling = false }.ToString());
         connection.Open();
         return connection;
     }

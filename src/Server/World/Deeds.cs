@@ -42,7 +42,8 @@ sealed record ClaimedStep(int Tier, int SubTier) : Deed;
 /// <summary>For the first time.</summary>
 sealed record ReachedArena(int Tier) : Deed;
 
-sealed record EndedSeason(int Number, int Trophies) : Deed;
+/// <param name="Swept">Of the trophies, those that are lost with its end.</param>
+sealed record EndedSeason(int Number, int Trophies, int Swept) : Deed;
 
 sealed record Donated(StarUnitData Hero, int Count) : Deed;
 

@@ -1,6 +1,8 @@
 using System.Collections.Concurrent;
 using System.Net;
+using System.Net.Security;
 using System.Net.Sockets;
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
 
 namespace Orvane.Engine.Tests;
@@ -31,13 +33,16 @@ public sealed class ScriptedServer : IDisposable
         public static implicit operator Answer(int status) => new() { Status = status };
     }
 
+    readonly X509Certificate2? certificate;
     readonly TcpListener listener = new(IPAddress.Loopback, 0);
     readonly CancellationTokenSource closing = new();
 
-    public ScriptedServer(Func<Request, Answer> script)
+    /// <param name="certificate">With one it speaks https.</param>
+    public ScriptedServer(Func<Request, Answer> script, X509Certificate2? certificate = null)
     {
+        this.certificate = certificate;
         listener.Start();
-        Url = $"http://127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}";
+        Url = $"{(certificate == null ? "http" : "https")}://127.0.0.1:{((IPEndPoint)listener.LocalEndpoint).Port}";
         _ = Task.Run(async () =>
         {
             while (!closing.IsCancellationRequested)
@@ -64,7 +69,13 @@ public sealed class ScriptedServer : IDisposable
         using (client)
         {
             client.NoDelay = true;
-            var stream = client.GetStream();
+            Stream stream = client.GetStream();
+            if (certificate != null)
+            {
+                var secured = new SslStream(stream);
+                await secured.AuthenticateAsServerAsync(certificate);
+                stream = secured;
+            }
             while (await Read(stream, closing.Token) is { } request)
             {
                 Heard.Enqueue(request);
@@ -85,7 +96,7 @@ public sealed class ScriptedServer : IDisposable
         }
     }
 
-    static async Task<Request?> Read(NetworkStream stream, CancellationToken closing)
+    static async Task<Request?> Read(Stream stream, CancellationToken closing)
     {
         var head = new List<byte>();
         var one = new byte[1];

@@ -1,4 +1,6 @@
 using System.Diagnostics;
+using System.Security.Cryptography;
+using System.Security.Cryptography.X509Certificates;
 using System.Text;
 
 namespace Orvane.Engine.Tests;
@@ -119,6 +121,31 @@ public class WebRequestTests
         server.Dispose();
         var closed = Ask(server.Url);
         Assert.Equal((WebState.Error, true), (closed.State, closed.Error!.Contains("Failed to connect")));
+    }
+
+    [Fact]
+    public void A_server_that_nobody_vouches_for_hears_only_those_who_know_its_certificate()
+    {
+        using var key = ECDsa.Create();
+        using var certificate = new CertificateRequest("CN=127.0.0.1", key, HashAlgorithmName.SHA256)
+            .CreateSelfSigned(DateTimeOffset.Now, DateTimeOffset.Now.AddDays(1));
+        using var server = new ScriptedServer(_ => "{}", certificate);
+        string fingerprint = ServerIdentity.FingerprintOf(certificate);
+        try
+        {
+            foreach (string? other in new[] { null, "", fingerprint[..^1], (fingerprint[0] == '0' ? '1' : '0') + fingerprint[1..] })
+            {
+                ServerIdentity.Fingerprint = other;
+                Assert.Equal(WebRequest.Unproven, Ask(server.Url).Error);
+            }
+            Assert.Empty(server.Heard);
+            ServerIdentity.Fingerprint = fingerprint;
+            Assert.Equal(200, Ask(server.Url).Status);
+        }
+        finally
+        {
+            ServerIdentity.Fingerprint = null;
+        }
     }
 
     [Theory]

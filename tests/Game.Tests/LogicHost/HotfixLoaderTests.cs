@@ -1,4 +1,7 @@
 using System.Collections;
+using System.Diagnostics;
+using System.Reflection;
+using System.Reflection.PortableExecutable;
 using System.Security.Cryptography;
 using Orvane.Engine;
 using Orvane.Game.Tests.Foundation;
@@ -44,6 +47,20 @@ public sealed class HotfixLoaderTests : IDisposable
         Assert.Null(loader.Invoke("LogicProject.PlayerAbilityCollection", "GetPlayerAbility", null, ["Nobody"]));
         Assert.Null(loader.Invoke("LogicProject.PlayerAbilityCollection", "GetPlayerAbility", null, []));
         Assert.Single(AppDomain.CurrentDomain.GetAssemblies(), assembly => assembly.GetName().Name == typeof(Buff).Assembly.GetName().Name);
+    }
+
+    /// <summary>Else two who built the same code would hold different files. Symbols alone bring in the folder and the sums of the sources.</summary>
+    [Fact]
+    public void The_shipped_copy_does_not_show_where_when_and_how_it_was_built()
+    {
+        using (var file = new PEReader(File.OpenRead(Dll)))
+            Assert.All(file.ReadDebugDirectory(), entry => Assert.Equal(DebugDirectoryEntryType.Reproducible, entry.Type));
+        var loader = new HotfixLoader();
+        loader.Load(false);
+        var logic = loader.GetReflectionType("BuffShield")!.Assembly;
+        Assert.False(logic.GetCustomAttribute<DebuggableAttribute>()?.IsJITOptimizerDisabled);
+        Assert.Null(logic.GetCustomAttribute<AssemblyConfigurationAttribute>());
+        Assert.DoesNotContain('+', logic.GetCustomAttribute<AssemblyInformationalVersionAttribute>()!.InformationalVersion);
     }
 
     [Theory]

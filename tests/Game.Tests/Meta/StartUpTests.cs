@@ -14,6 +14,8 @@ public sealed class StartUpTests
     [InlineData("""{ "isMaintain": true }""", "Error/ServerMaintenance", "Error/ServerMaintenance Error/ConnectionTimeoutVersion")]
     [InlineData("""{ "updateURL": "no page" }""", "Updater/Des", "Updater/Des")]
     [InlineData("""{ "errorMessage": "X" }""", "Error/VersionCheck", "Error/VersionCheck")]
+    [InlineData($$"""{ "errorMessage": "{{WebRequest.Unproven}}" }""", "Error/ServerUnproven", "Error/ServerUnproven")]
+    [InlineData($$"""{ "errorMessage": "http://home {{WebRequest.Unencrypted}}" }""", "Error/ServerUnencrypted", "Error/ServerUnencrypted")]
     public void A_version_check_that_is_refused_ends_in_a_message_that_starts_over(string reply, string atOnce, string muchLater)
     {
         using var client = new TestClient((_, _) => reply, isVersionChecked: false);

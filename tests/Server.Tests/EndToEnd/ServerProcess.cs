@@ -10,14 +10,15 @@ public sealed class ServerProcess : IDisposable
 
     readonly Process process;
 
-    public ServerProcess(string players, string files)
+    /// <param name="urls">Where it listens.</param>
+    public ServerProcess(string players, string files, string urls = "http://127.0.0.1:0", string buildPassword = BuildPassword)
     {
         process = Process.Start(new ProcessStartInfo("dotnet",
-            [typeof(LocalServer).Assembly.Location, "--port", "0", "--data", players, "--files", files, "--lessons", "no"])
+            [typeof(LocalServer).Assembly.Location, "--urls", urls, "--data", players, "--files", files, "--lessons", "no"])
         {
             RedirectStandardOutput = true,
             RedirectStandardError = true,
-            Environment = { ["ZARKONA_BUILD_PASSWORD"] = BuildPassword },
+            Environment = { ["ZARKONA_BUILD_PASSWORD"] = buildPassword },
         })!;
         process.ErrorDataReceived += static (_, _) => { };
         process.BeginErrorReadLine();
@@ -25,6 +26,9 @@ public sealed class ServerProcess : IDisposable
     }
 
     public string Address { get; }
+
+    /// <summary>The next line that its keeper reads.</summary>
+    public string? ReadLine() => process.StandardOutput.ReadLine();
 
     public void Kill()
     {

@@ -99,7 +99,9 @@ public sealed class EventTests : WorldTest
         Task<System.Text.Json.Nodes.JsonObject> Claim() => gamer.Call("LiveEvents", "claimRewards", new { seasonId });
 
         await AssertChangesNothing(Claim);
+        Assert.Empty(Mails(gamer, "EventMilestones"));
         Clock.Now = Event.End;
+        Assert.Single(Mails(gamer, "EventMilestones"));
         if (claims)
         {
             Assert.Contains("lootReports", await Claim());

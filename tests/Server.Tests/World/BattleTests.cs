@@ -173,6 +173,21 @@ public sealed class BattleTests : WorldTest
     }
 
     [Fact]
+    public async Task Whoever_had_found_a_player_before_takes_nothing_from_under_the_shield()
+    {
+        var bob = await Join(new() { Trophies = 50, ArenaHeroesAtLevel = 6 });
+        var crowd = await Task.WhenAll(Enumerable.Range(0, 3).Select(_ => Join(new() { Trophies = 50 })));
+        foreach (var attacker in crowd)
+            Assert.Equal(bob.Uid, (await attacker.Search()).target_id);
+        foreach (var attacker in crowd)
+        {
+            Server.Prepare(attacker.Uid, Mighty);
+            Assert.True((await attacker.Fight()).Read<PvPResult>("pvpResult") is { isVictory: true, attackerMMRDelta: > 0 });
+        }
+        Assert.Equal((3, 45), ((await bob.History()).Count, await bob.Trophies()));
+    }
+
+    [Fact]
     public async Task A_server_that_runs_alone_replays_with_the_heroes_skills()
     {
         using var alone = new EndToEnd.ServerProcess(Folder.Players + "2", Folder.Root);

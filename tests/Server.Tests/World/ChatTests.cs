@@ -67,6 +67,17 @@ public sealed class ChatTests : WorldTest
         Assert.Equal(isHeard, (await Heard(second)).Said.Any(line => line.playerId == ann.Uid));
     }
 
+    [Theory]
+    [InlineData("Ça va, 山田\u3000さん?", true)]
+    [InlineData("Soup \u2603", false)]
+    [InlineData("So\u0301\u0301\u0301up", false)]
+    public async Task A_line_shows_all_that_was_written_and_covers_no_other(string words, bool isHeard)
+    {
+        using var line = await Enter(await Join(talker));
+        await line.Chat("GLOBAL", words);
+        Assert.Equal(isHeard ? [words] : [], (await Heard(line)).Said.Select(said => said.msg));
+    }
+
     [Fact]
     public async Task A_history_says_who_is_no_person_and_then_has_the_last_fifty_lines()
     {

@@ -133,9 +133,10 @@ public sealed class ClockTests : WorldTest
         var (placing, letter) = InWorld(call =>
         {
             var me = call.Visit(ann.Uid);
-            return (me.Own<SeasonPlacing>().last, call.Post.List(me).Single(mail => mail.msg.term == "Mail/SeasonPlace"));
+            return (me.Own<SeasonPlacing>().last, call.Post.List(me).Single(mail => mail.msg.term == "Mail/SeasonPlaceInLeagues"));
         });
         Assert.Equal((trophies, (int)Array.Find(group.leaderboardEntries!, row => row.uid == ann.Uid)!.rank), (placing.points, placing.rank));
         Assert.Equal(arena, letter.grantChests![0].dropLvl);
+        Assert.Equal($"{(trophies - 3000) / 2}", $"{letter.msg.parameters![1]}");
     }
 }

@@ -81,7 +81,7 @@ public sealed class DraftTests : WorldTest
     }
 
     [Fact]
-    public async Task A_battle_that_is_left_costs_its_key_and_one_that_ends_too_late_wins_nothing()
+    public async Task A_battle_that_is_left_costs_its_key_and_one_that_was_begun_in_time_counts()
     {
         await Begin(gems: 20);
         await AssertChangesNothing(() => Ask("buyKeys"));
@@ -96,7 +96,8 @@ public sealed class DraftTests : WorldTest
             entry = await Ask("enterBattle");
         while (gamer.Play(entry).result != GameEventGameEnd.Result.BottomSideWin);
         Clock.Now = (await List()).Draft.end;
-        Assert.Equal(0, (await gamer.Fight(entry)).Read<DraftModeSessionInfo>("sessionInfo").wins);
+        Assert.Equal(1, (await gamer.Fight(entry)).Read<DraftModeSessionInfo>("sessionInfo").wins);
+        await AssertNoBattle();
     }
 
     [Fact]

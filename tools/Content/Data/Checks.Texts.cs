@@ -16,7 +16,6 @@ sealed partial class Checks
     {
         var languages = ReadLanguages();
         var english = languages[English];
-        var fonts = ((string[])["Title", "Body"]).Select(Bundles.GetFont).ToList();
         foreach (var (language, texts) in languages)
         {
             foreach (string term in english.Keys)
@@ -29,7 +28,7 @@ sealed partial class Checks
                     Expect(false, $"{language}: English has no text {term}");
             }
             foreach (var letter in texts.Values.SelectMany(static text => text.EnumerateRunes()).Distinct().Where(static letter => !Rune.IsControl(letter)))
-                Expect(fonts.TrueForAll(font => font?.CanShow(letter.Value) == true), $"{language}: the fonts lack {letter} (U+{letter.Value:X4})");
+                Expect(data.World.letters.Contains(letter.ToString()), $"{language}: the fonts lack {letter} (U+{letter.Value:X4})");
         }
     }
 

@@ -55,6 +55,7 @@ sealed class GameData
         data.Model<MetaSettingsModel>().data = data.Settings<MetaSettingsModel, MetaSettingsData>(new());
         Store.Read(folder, data);
         data.World.passes = Passes.Read(folder, data);
+        data.World.letters = ReadLetters();
         return data;
     }
 
@@ -71,6 +72,14 @@ sealed class GameData
             FullSerializerUtil.SerializerSimple.ReadInto(record, section.GetRawText());
             return record;
         });
+    }
+
+    /// <summary>What names and lines may be written in, so both fonts must have it.</summary>
+    static string ReadLetters()
+    {
+        var fonts = ((string[])["Title", "Body"]).Select(Bundles.GetFont).ToList();
+        return string.Concat(Enumerable.Range(' ', char.MaxValue - ' ').Select(static number => (char)number)
+            .Where(letter => !char.IsControl(letter) && fonts.TrueForAll(font => font?.CanShow(letter) == true)));
     }
 
     static T Understand<T>(Func<T> read)

@@ -26,7 +26,7 @@ static class WordsPage
         Section("Terms in terms",
             () => new StringParamLoc("Guild/PromoteToQues", ["Vaella", "ChestTypes/King"]),
             () => new StringParamLoc("DraftEvent/TopReward",
-                [number, new StringParamLoc("{0}. {1}", ["ChestTypes/King", new StringParamLoc("Chest/Locked", [Time(number * 3600)])])]),
+                [number, new StringParamLoc("{0}. {1}", ["ChestTypes/King", new StringParamLoc("MainView/Market/DailyDealsUnlock", [Time(number * 3600)])])]),
             () => new StringParamLoc("A term that nobody has written: {0}", [number]));
 
         Section("Colours and icons",

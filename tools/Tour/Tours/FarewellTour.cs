@@ -2,16 +2,29 @@ using Orvane.Zarkona.Server;
 
 namespace Orvane.Zarkona.Tours;
 
-[Tour("farewell", "The window is closed in the middle of a battle, and during the last blows of another")]
+[Tour("farewell", "The window is closed as the player is made, in the middle of a battle, and during the last blows of another")]
 sealed class FarewellTour : FightingTour
 {
     protected override Preparation Newcomer => new() { ArenaHeroesAtLevel = 20, Chests = [] };
 
     protected override void Play()
     {
-        OpenGame();
+        APlayerWhoIsBeingMadeIsKept();
         ABattleThatIsLeftCountsAsLost();
         ABattleThatIsDecidedCounts();
+    }
+
+    void APlayerWhoIsBeingMadeIsKept()
+    {
+        World.StartGame();
+        Until(() => World.Calls.Contains("OrvAuth CreateAccountToken"));
+        World.AnswersAfter = 0.5;
+        Until(() => World.Calls.Contains("OrvAuth Create"));
+        World.AnswersAfter = 0;
+        CloseGame();
+        World.Calls.Clear();
+        OpenGame();
+        Check(!World.Calls.Contains("OrvAuth Create"), "no second player is made");
     }
 
     void ABattleThatIsLeftCountsAsLost()

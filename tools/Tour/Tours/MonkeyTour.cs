@@ -20,8 +20,8 @@ class MonkeyTour : NewcomerTour
     /// <summary>The likeliest first.</summary>
     static Sight[] WaysOut =>
     [
-        "Word/Retry", "Word/Reload", "Word/Ok", "Word/Accept", "Word/Claim", "MatchCombat/Onward", "MainView/Matchmaking/ForfeitWord", "Common/Quit",
-        Picture("Sign_Pause"),
+        "Word/Retry", "Word/Reload", "Word/Ok", "Policy/Accept", "Word/Accept", "Word/Claim", "MatchCombat/Onward", "MainView/Matchmaking/ForfeitWord",
+        "Common/Quit", Picture("Sign_Pause"),
     ];
 
     /// <summary>By chance alone it would never make five picks.</summary>

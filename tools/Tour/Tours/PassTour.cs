@@ -95,7 +95,7 @@ sealed class PassTour : FightingTour
 
     void OpenPass()
     {
-        Tap("BattlePass/PremiumName");
+        Tap("BattlePass/Title");
         See("BattlePass/PaidLane");
         Until(() => IsCalm && Sees(Thing<UIBattlePassItem>()));
     }

@@ -106,7 +106,7 @@ sealed class TroublesTour : FightingTour
         See(Mention("%"));
         Until(() => !Sees(Picture("Element_R")));
         Admire("tip");
-        See("Error/LoadingStuck", seconds: MetaManager.LongestStandstill + 5);
+        See("Error/LoadingStuck", seconds: 2 * MetaManager.LongestStandstill + 5);
         TryAgain();
     }
 

@@ -46,7 +46,10 @@ public sealed partial class OrvAuthService
                 doneCallback(Reply.Text(reply, "token"));
         }, reqTokenOnError: false);
 
-    /// <summary>The callback gets none when the server's answer names no account.</summary>
+    /// <summary>
+    /// The callback gets none when the server's answer names no account. It waits in line like all that must not be lost when
+    /// the window is closed: only the answer says how to come back to the account.
+    /// </summary>
     public void RequestNewAuthAccount(string? token, Action<OrvAuth?> doneCallback) =>
         OrvRestAPI.InvokeRestAPI("OrvAuth", new()
         {
@@ -69,7 +72,7 @@ public sealed partial class OrvAuthService
             if (Reply.Text(reply, "accountId") is { Length: > 0 } id)
                 Keep(account = new() { accountID = id, customID = Reply.Text(reply, "password"), cognitoOpenIDToken = Reply.Text(reply, "jwt") });
             doneCallback(account);
-        }, reqTokenOnError: false);
+        }, reqTokenOnError: false, mode: OrvRestAPI.Mode.Queue);
 
     /// <summary>Gives an account that is only known by its token a secret of its own.</summary>
     public void LinkWithCustomID(string accountID, string? cognitoOpenIDToken) =>

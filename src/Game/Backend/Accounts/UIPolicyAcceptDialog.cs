@@ -46,7 +46,7 @@ public sealed class UIPolicyAcceptDialog : UIOverlay<UIPolicyAcceptDialog>
         var documents = Build.Group(room, "Documents").SetSize(Sizes.DialogRoom, Sizes.Small);
         screen.termsOfServiceButton = Build.Button(documents, Tone.Blue, "Policy/TermsOfService", null, half, Sizes.Small).FromLeft(half / 2);
         screen.privacyPolicyButton = Build.Button(documents, Tone.Blue, "Policy/PrivacyPolicy", null, half, Sizes.Small).FromRight(half / 2);
-        screen.acceptButton = Build.Button(room, Tone.Gold, "Word/Accept", null, Sizes.Half, Sizes.Large).Named("Accept");
+        screen.acceptButton = Build.Button(room, Tone.Gold, "Policy/Accept", null, Sizes.Half, Sizes.Large).Named("Accept");
         return screen.GameObject;
     }
 

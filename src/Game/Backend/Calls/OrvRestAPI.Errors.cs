@@ -59,6 +59,8 @@ public sealed partial class OrvRestAPI
             return Reload("Error/ConditionalUpdateError", suffixMsg);
         if (OrvRestApiUtil.isBuildPassMismatch(error))
             return Reload("Build Pass Mismatch, Please Update", "");
+        if (OrvRestApiUtil.TermOfRefusal(error) is { } refusal)
+            return Reload(refusal, "");
         if (!isHandleAll)
             return false;
         // Behind the loading screen a new try is not even seen; later it would take away what the player is doing.

@@ -1,3 +1,5 @@
+using Orvane.Engine;
+
 namespace Orvane;
 
 public static class ErrorCodes
@@ -35,6 +37,10 @@ public static class OrvRestApiUtil
 
     public static bool isConditionalCheckFailedException(string? err) =>
         Has(err, nameof(ErrorCodes.Codes.ConditionalCheckFailedException));
+
+    /// <summary>What to tell the player when the game itself refused to speak to the server; none for any other error.</summary>
+    public static string? TermOfRefusal(string? err) =>
+        Has(err, WebRequest.Unproven) ? "Error/ServerUnproven" : Has(err, WebRequest.Unencrypted) ? "Error/ServerUnencrypted" : null;
 
     /// <summary>Trying again may help.</summary>
     public static bool isInternetProblem(string? err) =>

@@ -125,7 +125,7 @@ public sealed partial class OrvPatcher
             return;
         }
         OrvDebug.Log("[OrvPatcher] HandleDownloadDone (MaxRetry): " + request.Address);
-        Ask("Error/PleaseCheckConnection", () =>
+        Ask(request.Status == 401 ? "Build Pass Mismatch, Please Update" : "Error/PleaseCheckConnection", () =>
         {
             info.UpdateInfo(downloadedBytes: 0, downloadLength: -1, numTries: 1);
             SaveDownloadInfo(info);

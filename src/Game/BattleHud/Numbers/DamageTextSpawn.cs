@@ -1,6 +1,5 @@
 using System.Numerics;
 using Orvane.Engine;
-using Orvane.Mordrel.Constants;
 using Orvane.Mordrel.Localize;
 using Orvane.UI;
 using Orvane.Util;
@@ -55,19 +54,18 @@ public sealed class DamageTextSpawn : Component
         var pool = (damageFlags & Blunted) != 0 || isShielded || isSoaked || isWeak ? damageTextPools.weakPool
             : isStrong ? damageTextPools.strongPool
             : damageTextPools.normalPool;
-        if (pool?.prefabInstance?.GetComponent<EffectDamageText>() is not { } look)
+        if (pool == null)
         {
             OrvDebug.LogWarning("Damage text pool not found", this);
             return;
         }
-        // A tile that no hero stands behind gets a sentence in place of its 0. That belongs to the whole side, and has room only in the middle.
-        bool isSentence = (damageFlags & Blunted) == DamageFlags.NoUnit;
-        if (!isSentence || damageContext.GetDmg() > 0)
+        // A tile that no hero stands behind gets its word in place of a 0.
+        if ((damageFlags & Blunted) != DamageFlags.NoUnit || damageContext.GetDmg() > 0)
             TakeNumber(pool, damageTextPosition)?.InitializeDamageNumber(damageContext, damageFlags);
 
         string word = damageFlags.HasFlag(DamageFlags.Dodge) ? Word("Dodge")
             : damageFlags.HasFlag(DamageFlags.Miss) ? Word("Miss")
-            : damageFlags.HasFlag(DamageFlags.NoUnit) ? HeroMissing(sourceElement, look.GetElementColor(sourceElement))
+            : damageFlags.HasFlag(DamageFlags.NoUnit) ? Word("NoHero")
             : isShielded ? Word("Shielded")
             : isSoaked ? Word("Minion")
             : WasChangedBy(DamageContext.DAMAGE_REASON_CRITICAL) ? Word("CriticalFX")
@@ -75,7 +73,7 @@ public sealed class DamageTextSpawn : Component
             : isStrong ? Word("Strong")
             : "";
         if (word != "")
-            Say(pool, isSentence ? new(Transform.Position.X, typeTextPosition.Y - LineHeight) : typeTextPosition, word);
+            Say(pool, typeTextPosition, word);
 
         bool WasChangedBy(string reason) =>
             damageContext.GetOriginalDmg() != damageContext.GetDmg() && damageContext.GetConsolidatedDamageLog().Any(entry => entry.Item3 == reason);
@@ -115,12 +113,6 @@ public sealed class DamageTextSpawn : Component
     }
 
     static string Word(string name) => ((StringParamLoc)$"Matchboard/{name}").ToString();
-
-    static string HeroMissing(TileElement element, Color32 color) => new StringParamLoc("Matchboard/HeroMissing",
-    [
-        TooltipConstants.ElementToTag(element),
-        $"<color=#{color.r:X2}{color.g:X2}{color.b:X2}>{LocalizeUtil.TileElementToLocalizedString(element)}</color>",
-    ]).ToString();
 
     /// <summary>The tiles of one match say their word once; another word takes its place.</summary>
     void Say(UIObjectPool pool, Vector2 place, string word)

@@ -1,3 +1,4 @@
+using Orvane.Util;
 using Orvane.Zarkona.Loot;
 
 namespace Orvane.Zarkona;
@@ -14,6 +15,8 @@ public sealed class WorldData
     /// <summary>The two halves of a guild's name.</summary>
     public string[] guildMoods = [];
     public string[] guildKinds = [];
+    /// <summary>All that the game's fonts can show.</summary>
+    public string letters = "";
     /// <summary>Heroes who work well together.</summary>
     public string[][] pairs = [];
 
@@ -43,4 +46,7 @@ public sealed class WorldData
     public int lessonChests;
     public string[] lessonHeroes = [];
     public LootData.Chest[] lessonCards = [];
+
+    /// <summary>Whether others see what was written, and it stays within its line. Nothing else can be typed, but it can be sent.</summary>
+    public bool CanBeRead(string text) => text.All(letters.Contains) && !Accents.AreHeaped(text);
 }

@@ -23,7 +23,6 @@ public sealed class MetaPopupSubManager : MetaSubManager
     const double LongPause = 300;
 
     MetaPopupTOS tos = new();
-    double pauseStart;
     int cachedPlayerLvl;
     bool isPlayerLevelled;
 
@@ -36,11 +35,9 @@ public sealed class MetaPopupSubManager : MetaSubManager
 
     public override void OnStart() => GameStateManager.instance?.onLoadingChanged += OnLoadingChanged;
 
-    public override void OnApplicationPause() => pauseStart = Time.Real;
-
     public override void OnApplicationResume()
     {
-        if (Time.Real - pauseStart >= LongPause && IsInLobby)
+        if (FrameLoop.SecondsAway >= LongPause && IsInLobby)
             popupSpecialOffers.OnLoadingEndedInMain();
     }
 

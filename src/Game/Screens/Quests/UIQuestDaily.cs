@@ -101,7 +101,7 @@ public sealed class UIQuestDaily : QuestPanel
     /// <summary>Where a quest's points for the pass land, since this page hides the pass's own button.</summary>
     static GameObject MakePassSign(Component plate)
     {
-        var sign = Build.Chip(plate, Goods.Thing("BattlePassPoints", "BattlePass/PremiumName"), Letters.Label, maxWidth: Sizes.Third);
+        var sign = Build.Chip(plate, Goods.Thing("BattlePassPoints", "BattlePass/Title"), Letters.Label, maxWidth: Sizes.Third);
         sign.Right(Sizes.PlatePadding, 170).GameObject.AddComponent<UIBattlePassPointLootGainListener>().Catching(sign.Icon, SFX.LootCollect);
         sign.GameObject.SetActive(false);
         return sign.GameObject;

@@ -70,6 +70,7 @@ public sealed class UIQuestLiveEvents : QuestPanel
         made.uiReward.Pressable().onClick.Add(made.OnFinalClaimButtonClick);
         Build.Title(way, "MainView/Quests/EventReward", Letters.Heading, 700).Left(280, 52);
         made.progressBar = Build.Meter(way, "Gold", 0, 1, 680, Sizes.TallBar).Left(276, -48);
+        root.GameObject.AddComponent<UIEventPointsLootGainListener>().Catching(made.uiReward, Audio.Zarkona.SFX.LootCollect);
         made.finalClaimButton = Build.Button(way, Tone.Green, "Word/Claim", made.OnFinalClaimButtonClick, 400).FromRight(Sizes.RowPadding + 200);
         var done = Build.Hollow(root, Sizes.Column, Sizes.RowHeight);
         Build.Note(done, "MainView/Quests/EventDone", Letters.Body, maxWidth: Sizes.DialogWidth);

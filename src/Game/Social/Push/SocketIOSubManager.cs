@@ -23,6 +23,7 @@ public sealed class SocketIOSubManager : MetaSubManager
 
     public const string EVT_AUTHENTICATION = "authentication";
     public const string EVT_AUTHENTICATED = "authenticated";
+    public const string EVT_UNAUTHORIZED = "unauthorized";
 
     readonly SocketIOSubWorker[] m_workers = [new ChatSubWorker(), new SocketDebuggerSubWorker(), new DataUpdatesSubWorker(), new AnalyticsIOSubWorker()];
 
@@ -62,6 +63,7 @@ public sealed class SocketIOSubManager : MetaSubManager
         socketManager = new(new(OrvRestAPI.backendWeightedPaths.GetBackendUrl(false, null, false).TrimEnd('/') + "/socket.io/"), new JsonEncoder());
         socketManager.Socket.On(Socket.Connect, OnServerConnect);
         socketManager.Socket.On(Socket.Disconnect, OnServerDisconnect);
+        socketManager.Socket.On(EVT_UNAUTHORIZED, OnServerUnauthorized);
         socketManager.Open();
     }
 
@@ -90,6 +92,13 @@ public sealed class SocketIOSubManager : MetaSubManager
             worker.OnSocketAuthenticated(socket.Manager.GetSocket(worker.GetNamespace()));
             worker.RaiseConnectionStatusChanged();
         });
+    }
+
+    /// <summary>The login has run out. The next attempt takes the new one.</summary>
+    static void OnServerUnauthorized(Socket socket, Packet packet, object?[] args)
+    {
+        if (OrvAuthService.instance is { } accounts && accounts.GetAllAccounts(false).GetCur() is { } account)
+            accounts.StartLoginCr(account.accountID, account.customID, static _ => { });
     }
 
     void OnServerDisconnect(Socket socket, Packet packet, object?[] args)

@@ -10,7 +10,7 @@ namespace Orvane.Mordrel.Market;
 
 /// <summary>
 /// Knows the player's special offers and treasury pass, and sells both. It asks again after every purchase, when a set has
-/// run out, in a new arena, and every five minutes.
+/// run out, in a new arena, at a new team level, and every five minutes.
 /// </summary>
 public sealed partial class OrvSpecialOfferSubManager : MetaSubManager
 {
@@ -21,7 +21,7 @@ public sealed partial class OrvSpecialOfferSubManager : MetaSubManager
     OrvSpecialOfferSet[]? specialOfferSets;
     double m_lastListTime;
     bool m_cacheHasMonthlyDeals;
-    int lastKnownArenaTier = -1;
+    (int Arena, int TeamLevel) lastKnownRank;
 
     public static OrvSpecialOfferSubManager? instance => MetaManager.instance?.GetSubManager<OrvSpecialOfferSubManager>();
 
@@ -34,7 +34,8 @@ public sealed partial class OrvSpecialOfferSubManager : MetaSubManager
 
     bool HasExpired => Array.Exists(specialOfferSets ?? [], static set => set.IsExpired());
 
-    static int TopArena => CurrentPlayer.data?.arenaProgress?.lifetimeTopTier ?? 0;
+    /// <summary>Both open offers.</summary>
+    static (int Arena, int TeamLevel) Rank => (CurrentPlayer.data?.arenaProgress?.lifetimeTopTier ?? 0, CurrentPlayer.data?.teamLvl ?? 0);
 
     public int GetNumSpecialOfferSets() => Sets.Count;
     public OrvSpecialOfferSet? GetSpecialOfferSetByIndex(int i) => Sets.ElementAtOrDefault(i);
@@ -108,7 +109,7 @@ public sealed partial class OrvSpecialOfferSubManager : MetaSubManager
     {
         if (!IsInit() || HasOngoingApi() || GameStateManager.instance?.GetGameState() != GameState.Main)
             return;
-        if (Time.Real - m_lastListTime >= ListEverySeconds || HasExpired && pause.IsOver || TopArena > lastKnownArenaTier)
+        if (Time.Real - m_lastListTime >= ListEverySeconds || HasExpired && pause.IsOver || Rank != lastKnownRank)
             SetDirty();
         else
             QueueClaim();
@@ -145,7 +146,7 @@ public sealed partial class OrvSpecialOfferSubManager : MetaSubManager
             specialOfferSets = Reply.Record<OrvSpecialOfferSet[]>(reply, "specialOfferSets");
             offersHash = specialOfferSets == null ? 0 : hash;
         }
-        (lastKnownArenaTier, m_lastListTime, m_cacheHasMonthlyDeals) = (TopArena, Time.Real, IsHaveMonthlyDeals());
+        (lastKnownRank, m_lastListTime, m_cacheHasMonthlyDeals) = (Rank, Time.Real, IsHaveMonthlyDeals());
     }
 
     /// <param name="error">The player has been told of it; without one the server has said no.</param>

@@ -1,3 +1,4 @@
+using Orvane.Audio.Zarkona;
 using Orvane.Engine;
 using Orvane.Zarkona.Kit;
 using Page = Orvane.UI.MetaUI.UIMainView.Page;
@@ -19,6 +20,9 @@ static class AccessBar
         StoreNewAlertWatcher.On(buttons[(int)Page.Store]);
         NewAlertWatcher.On<UnitCollectionNewAlertWatcher>(buttons[(int)Page.Heroes].GameObject.Find("Icon")!.Rect);
         NewAlertWatcher.On<SocialNewAlertWatcher>(buttons[(int)Page.Social].GameObject.Find("Icon")!.Rect);
+        // For the pages that do not show the event themselves.
+        bar.GameObject.AddComponent<UIEventPointsLootGainListener>(points => points.priority = 1)
+            .Catching(buttons[(int)Page.Events].GameObject.Find("Icon/Picture")!.Rect, SFX.LootCollect);
         return bar.GameObject.AddComponent<UIAccessBarAnimCtrl>();
     }
 

@@ -1,5 +1,6 @@
 using System.Text;
 using Orvane.Engine;
+using Orvane.Util;
 
 namespace Orvane.UI;
 
@@ -53,18 +54,20 @@ public partial class UIInputField : IUpdateSelectedHandler
 
     public virtual void Append(char input) => Append(input.ToString());
 
-    /// <summary>Takes the place of the selection, as far as rules and limit let it; listeners hear of it once.</summary>
+    /// <summary>Takes the place of the selection, as far as fonts, rules and limit let it; listeners hear of it once.</summary>
     public virtual void Append(string input)
     {
         if (readOnly)
             return;
         int place = SelectionStart;
         string edited = m_Text.Remove(place, SelectionEnd - place);
-        foreach (string typed in TextSteps.Signs(multiLine ? input.ReplaceLineEndings("\n") : OnOneLine(input)))
+        // Some programs copy letter and accent apart, where fonts have them as one. Halves of a pair must go before that.
+        string whole = string.Concat(input.EnumerateRunes()).Normalize();
+        foreach (string typed in TextSteps.Signs(multiLine ? whole.ReplaceLineEndings("\n") : OnOneLine(whole)))
         {
-            if (typed[0] is < ' ' and not ('\t' or '\n'))
-                continue;
             string sign = Checked(edited, place, typed);
+            if (!typed.EnumerateRunes().All(CanBeTyped) || Accents.AreHeaped(edited[..place] + sign))
+                continue;
             if (m_CharacterLimit > 0 && edited.Length + sign.Length > m_CharacterLimit)
                 break;
             edited = edited.Insert(place, sign);
@@ -93,7 +96,7 @@ public partial class UIInputField : IUpdateSelectedHandler
     protected EditState KeyPressed(KeyStroke stroke)
     {
         if (stroke.Text is { } typed)
-            Append(string.Concat(TextSteps.Signs(typed).Where(sign => Rune.TryGetRuneAt(sign, 0, out var first) && CanBeTyped(first))));
+            Append(typed);
         // The keys are the composer's until it is done.
         if (stroke.Text != null || Composition.Length > 0)
             return EditState.Continue;

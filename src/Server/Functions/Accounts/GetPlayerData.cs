@@ -29,7 +29,8 @@ sealed class ReadOnlyPlayerData : PlayerQuery
 [Answers("PlayerDataQuery")]
 sealed class PlayerDataQuery : ServerFunction
 {
-    const int MaxAccounts = 100;
+    /// <summary>Those of one device, which seldom has two.</summary>
+    const int MaxAccounts = 10;
 
     public string[] accountIDs = [];
 

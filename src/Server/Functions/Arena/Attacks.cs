@@ -29,7 +29,9 @@ sealed class Attacks : IHears
     {
         defender.CatchUp();
         details.defenderMmr = defender.Standing.trophies;
-        details.defenderMmrDelta = result.defenderMMRDelta = defender.AddTrophies(result.isVictory ? -DefenceStakes : DefenceStakes);
+        // Whoever had found the player before may still come, but takes nothing from under a shield.
+        int stakes = !result.isVictory ? DefenceStakes : defender.Standing.shield > at ? 0 : -DefenceStakes;
+        details.defenderMmrDelta = result.defenderMMRDelta = defender.AddTrophies(stakes);
         if (result.isVictory)
             Shields.Raise(defender, at, at + shieldAfterDefeat);
 

@@ -29,8 +29,9 @@ sealed class SeasonEnd : ICatchesUp
         progress.rewardsClaimed = Array.FindAll(progress.rewardsClaimed ?? [], claim => claim.seasonId == 0);
         // What was reached below the leagues and not fetched yet stays within reach.
         progress.seasonTopMmr = Math.Min(progress.seasonTopMmr, season.mmrCutoff);
-        who.Did(new EndedSeason(ended, standing.lastSeason));
-        who.AddTrophies(-(int)(Math.Max(0, standing.trophies - season.mmrCutoff) * season.mmrCutOffDecay));
+        int swept = (int)(Math.Max(0, standing.trophies - season.mmrCutoff) * season.mmrCutOffDecay);
+        who.Did(new EndedSeason(ended, standing.lastSeason, swept));
+        who.AddTrophies(-swept);
     }
 
     /// <summary>The leagues' steps that were reached in the old season and not fetched; all claims that are still kept belong to it.</summary>

@@ -47,7 +47,8 @@ sealed class SeasonGroups : IHears
             call.Post.Send(who, new Mail
             {
                 type = nameof(Mail.MailType.SYS), iconType = nameof(Mail.MailIconType.PvPLeaderboardRewardBronze),
-                msg = new("Mail/SeasonPlace", new object?[] { rank }), grantChests = old.RewardsOf(who, rank),
+                msg = ended.Swept > 0 ? new("Mail/SeasonPlaceInLeagues", new object?[] { rank, ended.Swept }) : new("Mail/SeasonPlace", new object?[] { rank }),
+                grantChests = old.RewardsOf(who, rank),
             });
         }
     }

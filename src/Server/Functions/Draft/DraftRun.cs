@@ -62,7 +62,8 @@ sealed class DraftKeeper : ICatchesUp, IHears
             return;
         var (run, draft) = (DraftRun.Of(who, call), new DraftOfTheWeek(who, call));
         var session = run.session;
-        if (fight.IsWon && fight.EventId == draft.Week.Number && draft.IsRunning)
+        // What was begun in time counts, like the claims, until the next draft.
+        if (fight.IsWon && fight.EventId == draft.Week.Number)
         {
             // A battle from before midnight was not fought with one of today's keys.
             if (session.recentBattles.Length > 0)

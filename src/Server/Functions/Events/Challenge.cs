@@ -85,14 +85,20 @@ sealed class Challenge
         return Group.RewardFor(who, next.reward!);
     }
 
-    /// <summary>Sends what was earned and not claimed, and moves the player to their new league.</summary>
-    public void Settle(Person who, Call call)
+    /// <summary>Once the event is over, no screen shows what was reached on the way and not claimed.</summary>
+    public void SendMilestones(Person who, Call call)
     {
         List<LootData.Chest> owed = [];
         while (TakeMilestone(who, call) is { } reward)
             owed.Add(reward);
         if (owed.Count > 0)
             call.Post.Send(who, "Mail/EventMilestones", [.. owed]);
+    }
+
+    /// <summary>Sends what was earned and not claimed, and moves the player to their new league.</summary>
+    public void Settle(Person who, Call call)
+    {
+        SendMilestones(who, call);
         var group = Group.Of(who, Kind, number, call)!;
         // Entered while the clock was ahead: nobody else has scored there yet, so no place was won, and nothing waits there for later.
         if (group.Start > call.Now)
@@ -121,13 +127,18 @@ sealed class Challenge
     }
 }
 
-/// <summary>An event can be claimed until the next one begins, and is settled then.</summary>
+/// <summary>A place in an event can be claimed until the next one begins, and is settled then.</summary>
 sealed class EventEnd : ICatchesUp
 {
     public IEnumerable<Missed> CatchUp(Person who, Call call)
     {
         var present = Calendar.Event(call.Now);
-        return call.Records.Find<Challenge>(who.Uid) is { number: > 0 } own && call.PeriodOf(own.number, Calendar.Event) is var last && last < present.Number
-            ? [new(present.TurnAfter(last), () => own.Settle(who, call))] : [];
+        if (call.Records.Find<Challenge>(who.Uid) is not { number: > 0 } own)
+            yield break;
+        int last = call.PeriodOf(own.number, Calendar.Event);
+        if (last < present.Number)
+            yield return new(present.TurnAfter(last), () => own.Settle(who, call));
+        else if (call.Now >= present.End)
+            yield return new(present.End, () => own.SendMilestones(who, call));
     }
 }

@@ -13,20 +13,20 @@ sealed class GuildForm
 /// <summary>Writes what a player has filled in into a guild's profile, if all of it is in order.</summary>
 abstract class ProfileFunction : GuildFunction
 {
-    protected static string CheckedName(string? name)
+    protected string CheckedName(string? name)
     {
         name = Tidied(name ?? "");
-        Demand(NameChange.Judge(name, Rules.minNameLength, Rules.maxNameLength, new ClientData().guildNameMaxSpaces) == OrvNameUtil.NameStatus.OK,
+        Demand(NameChange.Judge(Call, name, Rules.minNameLength, Rules.maxNameLength, new ClientData().guildNameMaxSpaces) == OrvNameUtil.NameStatus.OK,
             INVALID_NAME);
         return name;
     }
 
     protected void Fill(DbGuild profile, GuildForm form)
     {
-        if (form.description != null)
+        if (form.description != null && form.description != profile.description)
         {
             string words = Tidied(form.description);
-            Demand(NameChange.Judge(words.Replace('\n', ' '), 0, Rules.maxDesLength, 0, isFreeText: true) == OrvNameUtil.NameStatus.OK, INVALID_NAME);
+            Demand(NameChange.Judge(Call, words.Replace('\n', ' '), 0, Rules.maxDesLength, 0, isFreeText: true) == OrvNameUtil.NameStatus.OK, INVALID_NAME);
             profile.description = words;
         }
         if (form.iconID != null)

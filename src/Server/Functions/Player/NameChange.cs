@@ -1,5 +1,4 @@
 using System.Globalization;
-using System.Text;
 
 namespace Orvane.Zarkona.Server.Functions;
 
@@ -11,10 +10,10 @@ sealed class NameChange : PlayerFunction
     public string newName = "";
 
     /// <summary>For anything that a player writes for others to read in a list.</summary>
-    public static OrvNameUtil.NameStatus Judge(string text, int minLength, int maxLength, int maxSpaces, bool isFreeText = false)
+    public static OrvNameUtil.NameStatus Judge(Call call, string text, int minLength, int maxLength, int maxSpaces, bool isFreeText = false)
     {
         lock (rules)
-            return text.EnumerateRunes().All(CanBeSeen) && (isFreeText || CanBeAName(text))
+            return call.World.CanBeRead(text) && text.All(CanBeSeen) && (isFreeText || CanBeAName(text))
                 ? rules.IsNameOk(text, minLength, maxLength, maxSpaces, isFreeText) : OrvNameUtil.NameStatus.HAS_SPECIAL_CHAR;
     }
 
@@ -22,7 +21,7 @@ sealed class NameChange : PlayerFunction
     protected override void Run()
     {
         string name = newName.Trim();
-        var status = Judge(name, OrvNameUtil.DefaultMinLength, OrvNameUtil.DefaultMaxLength, OrvNameUtil.DefaultMaxSpaces);
+        var status = Judge(Call, name, OrvNameUtil.DefaultMinLength, OrvNameUtil.DefaultMaxLength, OrvNameUtil.DefaultMaxSpaces);
         if (status != OrvNameUtil.NameStatus.OK)
             throw new CallError("INVALID_NAME_" + status);
         Player.playerName = name;
@@ -32,8 +31,6 @@ sealed class NameChange : PlayerFunction
     static bool CanBeAName(string text) => !text.AsSpan().ContainsAny("＊﹡∗⁎✱")
         && (text.Length == 0 || CharUnicodeInfo.GetUnicodeCategory(text, 0) is not (UnicodeCategory.NonSpacingMark or UnicodeCategory.EnclosingMark));
 
-    /// <summary>Names stand in other players' lists, where they must neither be blank nor turn the line around. Some blanks count as letters.</summary>
-    static bool CanBeSeen(Rune sign) => sign.Value == ' '
-        || (sign.Value is not (0x034F or 0x115F or 0x1160 or 0x2800 or 0x3164 or 0xFFA0 or 0xFFFD) && !Rune.IsWhiteSpace(sign)
-            && Rune.GetUnicodeCategory(sign) is not (UnicodeCategory.Control or UnicodeCategory.Format or UnicodeCategory.PrivateUse));
+    /// <summary>Names stand in other players' lists, where they must neither be blank nor look like another's. Fonts have many kinds of blanks.</summary>
+    static bool CanBeSeen(char sign) => sign == ' ' || (!char.IsWhiteSpace(sign) && char.GetUnicodeCategory(sign) != UnicodeCategory.Format);
 }

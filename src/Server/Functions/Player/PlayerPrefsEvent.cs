@@ -6,7 +6,7 @@ namespace Orvane.Zarkona.Server.Functions;
 [Answers("PlayerPrefsEvent")]
 sealed class PlayerPrefsEvent : PlayerFunction
 {
-    const int MaxLength = 256 << 10;
+    const int MaxLength = 16 << 10;
 
     [Record("Preferences")]
     sealed class Preferences
@@ -25,11 +25,12 @@ sealed class PlayerPrefsEvent : PlayerFunction
     protected override void Run()
     {
         var own = Own<Preferences>();
-        if (!IsRead)
+        // Answers to saves are kept: with all settings in each, a few letters sent would fill the disk.
+        if (IsRead)
+            (Reply["playerId"], Reply["dictionary"]) = (Player.uid, own.values);
+        else
             Save(own);
         Reply["sequence"] = own.sequence;
-        Reply["playerId"] = Player.uid;
-        Reply["dictionary"] = own.values;
     }
 
     void Save(Preferences own)

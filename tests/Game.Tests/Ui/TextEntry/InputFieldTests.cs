@@ -79,6 +79,19 @@ public sealed class InputFieldTests : WidgetTest
         Assert.Equal("abc abcde abcd", Heard());
     }
 
+    /// <summary>Accents may come apart from their letters, some of which the fonts have only as one.</summary>
+    [Theory]
+    [InlineData("a\u2603\u273Bb\u202Ec\uD83D", "abc")]
+    [InlineData("ve\u0302lo", "v\u00EAlo")]
+    [InlineData("o\u0301\u0301\u0301\u0301k", "k")]
+    public void WhatCannotBeTypedCannotBePastedEither(string pasted, string kept)
+    {
+        var field = Editing("");
+        Clipboard.Text = pasted;
+        Finger.Type(Key.V, command: true);
+        Assert.Equal(kept, field.text);
+    }
+
     [Fact]
     public void MarkupIsShownAsTypedAndASecretIsNeitherShownNorCopied()
     {

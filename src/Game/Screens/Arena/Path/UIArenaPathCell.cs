@@ -52,7 +52,7 @@ public sealed class UIArenaPathCellTierDivider : UIArenaPathCell
     }
 }
 
-/// <summary>Where the leagues begin, and how long it is until their rewards are laid out anew.</summary>
+/// <summary>Where the leagues begin, how long it is until their rewards are laid out anew, and what that costs.</summary>
 public sealed class UIArenaPathCellChallengeDivider : UIArenaPathCell
 {
     public LocalizedLabel minTrophiesText = null!;
@@ -73,11 +73,12 @@ public sealed class UIArenaPathCellChallengeDivider : UIArenaPathCell
 
     internal static UIArenaPathCellChallengeDivider Make()
     {
-        var (cell, column) = Row<UIArenaPathCellChallengeDivider>(Sizes.TallRow);
-        var plate = Build.Row(column, Tone.Purple, Sizes.TallRow - Sizes.Margin, PlateWidth).Right(0);
-        cell.minTrophiesText = Build.Title(plate, "", Letters.Label, PlateWidth - Sizes.PlatePadding * 2).Left(Sizes.Margin, 44);
-        Build.Note(plate, "MainView/ArenaPath/SeasonEnds", Letters.Body, maxWidth: Sizes.Half).Left(Sizes.Margin, -44);
-        cell.resetTimer = Build.Clock(plate).Right(Sizes.Margin, -44);
+        var (cell, column) = Row<UIArenaPathCellChallengeDivider>(Sizes.TaskRow);
+        var plate = Build.Row(column, Tone.Purple, Sizes.TaskRow - Sizes.Margin, PlateWidth).Right(0);
+        cell.minTrophiesText = Build.Title(plate, "", Letters.Label, PlateWidth - Sizes.PlatePadding * 2).Left(Sizes.Margin, 78);
+        Build.Note(plate, "MainView/ArenaPath/SeasonEnds", Letters.Body, maxWidth: Sizes.Half).Left(Sizes.Margin, -6);
+        cell.resetTimer = Build.Clock(plate).Right(Sizes.Margin, -6);
+        Build.Note(plate, "MainView/ArenaPath/SeasonSweeps", Letters.Body, maxWidth: PlateWidth - Sizes.PlatePadding * 2).Left(Sizes.Margin, -82);
         return cell;
     }
 }

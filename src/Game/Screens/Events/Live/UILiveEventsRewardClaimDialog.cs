@@ -16,10 +16,13 @@ public sealed class UILiveEventsRewardClaimDialog : UIOverlay<UILiveEventsReward
     public UIObjectPool rewardsPool = null!;
 
     [NotCopied] List<LootData.Chest>? rewards_;
+    int? season_;
+
+    static int? ListedSeason => LiveEventsSubManager.instance?.liveEventSeasonsDataClient?.GetSeasonId();
 
     public void Initialize(uint rank, List<LootData.Chest>? rewards)
     {
-        (rewards_, rankText.value, claimButton.Interactable) = (rewards, (int)rank, true);
+        (rewards_, season_, rankText.value, claimButton.Interactable) = (rewards, ListedSeason, (int)rank, true);
         RewardRow.Fill(rewardsPool, rewards, 0.15f);
     }
 
@@ -56,8 +59,24 @@ public sealed class UILiveEventsRewardClaimDialog : UIOverlay<UILiveEventsReward
 
     public override void Unload()
     {
+        base.Unload();
         rewards_ = null;
         rewardsPool.ReleaseAll();
+    }
+
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        LiveEventsSubManager.instance?.onInitialized += LeaveWithTheEvent;
+    }
+
+    protected override void Detach() => LiveEventsSubManager.instance?.onInitialized -= LeaveWithTheEvent;
+
+    /// <summary>When the next one begins, the rewards come by mail, and the banner would bear its name.</summary>
+    void LeaveWithTheEvent()
+    {
+        if (ListedSeason != season_)
+            Close();
     }
 
     /// <summary>The event's banner with its name, and below it a stage for rewards with the words that head it.</summary>

@@ -70,12 +70,13 @@ public class UIChatMessage : ScrollerCellView
     {
         if (timeText == null || m_msg == null)
             return;
-        // Written anew only when it would read differently.
-        long age = Math.Max(0, (long)(TimeUtil.GetServerTimeNow() - m_msg.time).TotalMinutes);
-        if (age != shownAge)
+        // Written anew only when it would read differently: ages are counted up, so that is a second after each full minute.
+        var age = TimeUtil.GetServerTimeNow() - m_msg.time;
+        long minutes = Math.Max(0, (long)age.TotalSeconds - 1) / 60;
+        if (minutes != shownAge)
         {
-            string span = TimeUtil.GetTimeSpanString(TimeSpan.FromMinutes(shownAge = age), TimeUtil.TimeSpanFormat.SingleLetterClosest);
-            timeText.Term = new("Chat/TimeAgo", (object?[])[span]);
+            shownAge = minutes;
+            timeText.Term = new("Chat/TimeAgo", (object?[])[TimeUtil.GetTimeSpanString(age, TimeUtil.TimeSpanFormat.SingleLetterClosest)]);
         }
     }
 

@@ -86,13 +86,18 @@ public sealed class SocketManager
         try
         {
             using var socket = new ClientWebSocket();
+            socket.Options.RemoteCertificateValidationCallback = ServerIdentity.IsProven;
             using var patience = new CancellationTokenSource(Timeout);
             if (Uri.IsLoopback)
                 socket.Options.Proxy = null;
             var address = new UriBuilder(Uri) { Scheme = Uri.Scheme == "https" ? "wss" : "ws", Query = $"EIO={Frames.Version}&transport=websocket" };
             await socket.ConnectAsync(address.Uri, patience.Token);
             line.Patience = Timeout;
-            await line.Run(socket, HearOffThread);
+            await line.Run(socket, message =>
+            {
+                HearOffThread(message);
+                return Task.CompletedTask;
+            });
         }
         catch (Exception error) when (error is WebSocketException or OperationCanceledException or JsonException)
         {

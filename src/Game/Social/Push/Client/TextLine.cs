@@ -30,8 +30,8 @@ public sealed class TextLine(int maxMessageBytes)
     public void Close() => outgoing.Writer.TryComplete();
 
     /// <summary>Carries texts both ways until the line ends, for whatever reason.</summary>
-    /// <param name="hear">Gets one text after the other, on a thread of the pool.</param>
-    public async Task Run(WebSocket socket, Action<string> hear)
+    /// <param name="hear">Gets one text after the other, on a thread of the pool, and the next when it is done.</param>
+    public async Task Run(WebSocket socket, Func<string, Task> hear)
     {
         using var end = new CancellationTokenSource();
         var writing = Quietly(Write(socket, end));
@@ -47,7 +47,7 @@ public sealed class TextLine(int maxMessageBytes)
         }
     }
 
-    async Task Read(WebSocket socket, Action<string> hear, CancellationToken end)
+    async Task Read(WebSocket socket, Func<string, Task> hear, CancellationToken end)
     {
         using var silence = CancellationTokenSource.CreateLinkedTokenSource(end);
         var message = new ArrayBufferWriter<byte>();
@@ -60,7 +60,7 @@ public sealed class TextLine(int maxMessageBytes)
                 return;
             if (!part.EndOfMessage)
                 continue;
-            hear(Encoding.UTF8.GetString(message.WrittenSpan));
+            await hear(Encoding.UTF8.GetString(message.WrittenSpan));
             message.ResetWrittenCount();
         }
     }
