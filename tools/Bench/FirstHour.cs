@@ -7,7 +7,7 @@ namespace Orvane.Bench;
 /// Whether it matters to a newcomer which tile they drag: the first hour of as many people, once for each way to play it. The
 /// figure is what those win who slide at random.
 /// </summary>
-sealed class FirstHour() : Benchmark("first_hour")
+sealed class FirstHour() : Benchmark("hour")
 {
     const int Newcomers = 100;
     const int Together = 20;
