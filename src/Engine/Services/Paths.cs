@@ -36,6 +36,23 @@ public static class Paths
         File.Move(fresh, file, overwrite: true);
     }
 
+    /// <summary>Puts a file where another may lie that is still being read, such as a bundle. Its readers keep what they have open.</summary>
+    public static void MoveOver(string fresh, string file)
+    {
+        try
+        {
+            File.Move(fresh, file, overwrite: true);
+        }
+        catch (Exception error) when (OperatingSystem.IsWindows() && error is IOException or UnauthorizedAccessException && File.Exists(file))
+        {
+            // Windows replaces no file that is open, but lets it go aside, and deletes it once the last reader has closed it.
+            string aside = $"{file}.{Guid.NewGuid():N}";
+            File.Move(file, aside);
+            File.Move(fresh, file);
+            File.Delete(aside);
+        }
+    }
+
     static string Prepare(string folder)
     {
         Unwritable = null;
