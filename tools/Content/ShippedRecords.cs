@@ -12,8 +12,12 @@ static class ShippedRecords
         var records = new OrvPatcher.DownloadInfoDict();
         foreach (var (name, sum) in new FileLists(shipped).Bundles.checksums)
         {
-            string address = $"assetbundles/{Device.Platform}/{name}";
-            records.Add(address, DownloadInfo.CreatePreGenerated(address, sum));
+            // Of all systems, as this one also bakes for the others.
+            foreach (string system in (string[])["Linux", "OSX", "Windows"])
+            {
+                string address = $"assetbundles/{system}/{name}";
+                records.Add(address, DownloadInfo.CreatePreGenerated(address, sum));
+            }
         }
         Paths.Replace(Path.Combine(shipped, "AssetBundles", "down_info.json"), Encoding.UTF8.GetBytes(records.ToJson()));
         return 0;
