@@ -57,6 +57,7 @@ public static class GameHost
             return 1;
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Leave);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Leave);
+        using var deserted = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Leave);
         window.Run(HasUnsentChanges);
         return 0;
 
