@@ -67,9 +67,21 @@ public static class Paths
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Unwritable = folder;
-            var stand = Directory.CreateTempSubdirectory("zarkona-").FullName;
-            Log.Warning($"Cannot write to {folder}: this run's progress is kept in {stand} only.");
-            return stand;
+            var stand = FindMakeshift();
+            Log.Warning($"Cannot write to {folder}{(stand == null ? ", nor anywhere else." : $": this run's progress is kept in {stand} only.")}");
+            return stand ?? folder;
+        }
+    }
+
+    static string? FindMakeshift()
+    {
+        try
+        {
+            return Directory.CreateTempSubdirectory("zarkona-").FullName;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return null;
         }
     }
 
