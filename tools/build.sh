@@ -4,8 +4,11 @@ export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
 
 need() { command -v "$1" >/dev/null || { echo "$2"; exit 1; }; }
 need_tools() {
-  need dotnet "The .NET 10 SDK is missing: https://dotnet.microsoft.com/download"
-  need npm "Node.js 20 or newer is missing: https://nodejs.org"
+  local sdk="The .NET 10 SDK is missing: https://dotnet.microsoft.com/download"
+  need dotnet "$sdk"
+  dotnet --list-sdks | grep -qE '^[1-9][0-9]\.' || { echo "$sdk"; exit 1; }
+  need node "Node.js 20 or newer is missing: https://nodejs.org"
+  need npm "Node.js is there, but npm is missing. Some systems pack it apart, for example: sudo apt-get install npm"
 }
 
 # Of a build that goes well, only how far the baking is; of one that fails, everything.
@@ -16,11 +19,11 @@ quietly() {
   rm "$log"
 }
 
-# Drawing needs EGL and an OpenGL driver; desktops have both, bare servers and containers don't.
+# Drawing needs EGL, OpenGL and a driver; desktops have them all, bare servers and containers don't.
 need_drawing() {
   [ "$(uname)" = Linux ] || return 0
-  PATH=$PATH:/sbin ldconfig -p 2>/dev/null | grep libEGL.so.1 >/dev/null && return 0
-  local packages="libegl1 libgl1-mesa-dri libgles2"
+  [ "$(PATH=$PATH:/sbin ldconfig -p 2>/dev/null | grep -oE 'lib(EGL|GL)\.so\.1 ' | sort -u | wc -l)" = 2 ] && return 0
+  local packages="libegl1 libgl1 libgl1-mesa-dri libgles2"
   if [ "$(id -u)" = 0 ] && command -v apt-get >/dev/null; then
     echo "Installing $packages..."
     { apt-get update -qq && DEBIAN_FRONTEND=noninteractive apt-get install -y -qq $packages; } >/dev/null 2>&1 ||
@@ -31,8 +34,9 @@ need_drawing() {
 }
 
 # Asking the build takes seconds even when it has nothing to do. Folders count too: they change when a file is deleted.
+# But content/art also does when the build itself puts the art packages there.
 changed_since() {
-  [ ! -e "$1" ] || [ -n "$(find "$here"/{src,tools,content,Directory.*} -name node_modules -prune -o -newer "$1" -print -quit)" ]
+  [ ! -e "$1" ] || [ -n "$(find "$here"/{src,tools,content,Directory.*} -name node_modules -prune -o ! -path "$here/content/art" -newer "$1" -print -quit)" ]
 }
 
 # Compiled ahead, a program starts a third sooner. Where that cannot be had, it runs as it was built.
@@ -58,7 +62,7 @@ run() {
     need_drawing
     # What is edited while the build runs must count as changed the next time.
     mkdir -p "$here/artifacts" && touch "$built.new"
-    [ -e "$program" ] || echo "Building. The first time this takes some minutes." >&2
+    if [ -e "$program" ]; then echo "Building."; else echo "Building. The first time this takes some minutes."; fi >&2
     quietly dotnet build "$here/$project" -c Release
     mv "$built.new" "$built"
     # Nobody waits for it: the game's next start has the benefit.

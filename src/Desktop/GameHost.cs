@@ -3,6 +3,7 @@ using System.Runtime.InteropServices;
 using Orvane.Audio.Zarkona;
 using Orvane.Engine;
 using Orvane.Engine.Text;
+using Orvane.UI;
 using Orvane.Util;
 using Orvane.Zarkona.Kit;
 
@@ -57,6 +58,7 @@ public static class GameHost
             return 1;
         using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Leave);
         using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Leave);
+        using var deserted = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Leave);
         window.Run(HasUnsentChanges);
         return 0;
 
@@ -94,6 +96,11 @@ public static class GameHost
             Templates.Register(assembly);
         }
         TextSources.Add(new TextIcons());
+        Device.NotShown = static address =>
+        {
+            Clipboard.Text = address;
+            UIUtil.AddFloatingText("Common/NoBrowser");
+        };
     }
 
     /// <summary>Such as a battle's result. Once the game has to ask the player whether to try again, waiting is in vain.</summary>

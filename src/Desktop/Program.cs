@@ -1,9 +1,10 @@
+using System.Runtime.InteropServices;
 using Orvane.Engine;
 using Orvane.Zarkona.MatchCombat;
 
 namespace Orvane.Zarkona.Desktop;
 
-static class Program
+static partial class Program
 {
     const string Usage = """
         Zarkona                             plays the game; ZARKONA_DATA names another folder for what it keeps
@@ -11,13 +12,21 @@ static class Program
         Zarkona simulate [OPTIONS]          lets the computer fight itself
         """;
 
-    static int Main(string[] args) => args switch
+    const int OfWhoeverStartedIt = -1;
+
+    static int Main(string[] args)
     {
-        [] => GameHost.Play(),
-        ["--server", var address] when Uri.TryCreate(address, UriKind.Absolute, out var server) && server.Scheme is "http" or "https" => Join(server),
-        [SimulationCommand.Name, .. var options] => SimulationCommand.Run(options),
-        _ => Explain(),
-    };
+        // Windows gives a program with a window no console, but one may have been started from there.
+        if (OperatingSystem.IsWindows())
+            AttachConsole(OfWhoeverStartedIt);
+        return args switch
+        {
+            [] => GameHost.Play(),
+            ["--server", var address] when Uri.TryCreate(address, UriKind.Absolute, out var server) && server.Scheme is "http" or "https" => Join(server),
+            [SimulationCommand.Name, .. var options] => SimulationCommand.Run(options),
+            _ => Explain(),
+        };
+    }
 
     static int Join(Uri server)
     {
@@ -32,4 +41,7 @@ static class Program
         Console.Error.WriteLine(Usage);
         return 2;
     }
+
+    [LibraryImport("kernel32")]
+    private static partial int AttachConsole(int process);
 }

@@ -7,6 +7,7 @@ const string Usage = """
     Usage:
       art FOLDER            bakes pictures and fonts into bundles in FOLDER; only what has changed
       data FOLDER [LOGIC]   checks the tables and writes the game's data files into FOLDER
+      icon FILE.ico         draws the program's icon for Windows
       records SHIPPED       lists the bundles in SHIPPED with their sums, for a quick first start
       seeds                 finds seeds with which the scripts of the first battles work
       sheet BUNDLE FILE.png [PATTERN]
@@ -26,6 +27,7 @@ try
         ["art", var folder] => ArtCommands.Bake(folder),
         ["data", var folder] => DataCommand.Write(folder),
         ["data", var folder, var logic] => DataCommand.Write(folder, logic),
+        ["icon", var file] => IconFile.Write(file),
         ["records", var shipped] => ShippedRecords.Write(shipped),
         ["seeds"] => SeedsCommand.Search(),
         ["sheet", var bundle, var file] => ArtCommands.Sheet(bundle, file),

@@ -41,7 +41,7 @@ public sealed class BundleWriter
             file.Write(new BundleIndex([.. textures], [.. assets]).Write(bytes.Length));
             bytes.WriteTo(file);
         }
-        File.Move(fresh, path, overwrite: true);
+        Paths.MoveOver(fresh, path);
     }
 
     Stretch Append(ReadOnlySpan<byte> content)

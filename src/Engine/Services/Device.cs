@@ -42,6 +42,9 @@ public static class Device
     /// <summary>Takes the place of the system's browser, for tours.</summary>
     public static Action<Uri>? Browser { get; set; }
 
+    /// <summary>Hears the address of a page that no program here can show.</summary>
+    public static Action<string>? NotShown { get; set; }
+
     /// <summary>Shows a page in the system's browser, or a letter in its mail program. Other kinds of address are refused.</summary>
     public static bool Open(string address)
     {
@@ -61,6 +64,7 @@ public static class Device
         catch (Exception error) when (error is System.ComponentModel.Win32Exception or FileNotFoundException or PlatformNotSupportedException)
         {
             Log.Warning($"There is no program to show {uri.AbsoluteUri}.");
+            NotShown?.Invoke(uri.AbsoluteUri);
             return false;
         }
     }

@@ -42,7 +42,7 @@ public static class Log
     static void Write(LogKind kind, string text, string stack, EngineObject? about)
     {
         if (kind <= PrintUpTo || kind == LogKind.Exception)
-            Console.Error.WriteLine(text + PlaceOf(about) + (kind == LogKind.Exception ? "\n" + stack : ""));
+            Print(text + PlaceOf(about) + (kind == LogKind.Exception ? "\n" + stack : ""));
         foreach (var listener in Delegate.EnumerateInvocationList(Written))
         {
             try
@@ -52,8 +52,20 @@ public static class Log
             catch (Exception error)
             {
                 // Errors are logged where nobody else would catch them.
-                Console.Error.WriteLine(error);
+                Print(error.ToString());
             }
+        }
+    }
+
+    static void Print(string text)
+    {
+        try
+        {
+            Console.Error.WriteLine(text);
+        }
+        catch (IOException)
+        {
+            // The terminal has been closed, and the game is about to end in order.
         }
     }
 

@@ -40,6 +40,23 @@ public static class Paths
         File.Move(fresh, file, overwrite: true);
     }
 
+    /// <summary>Puts a file where another may lie that is still being read, such as a bundle. Its readers keep what they have open.</summary>
+    public static void MoveOver(string fresh, string file)
+    {
+        try
+        {
+            File.Move(fresh, file, overwrite: true);
+        }
+        catch (Exception error) when (OperatingSystem.IsWindows() && error is IOException or UnauthorizedAccessException && File.Exists(file))
+        {
+            // Windows replaces no file that is open, but lets it go aside, and deletes it once the last reader has closed it.
+            string aside = $"{file}.{Guid.NewGuid():N}";
+            File.Move(file, aside);
+            File.Move(fresh, file);
+            File.Delete(aside);
+        }
+    }
+
     static string Prepare(string folder)
     {
         Unwritable = null;
@@ -54,9 +71,21 @@ public static class Paths
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             Unwritable = folder;
-            var stand = Directory.CreateTempSubdirectory("zarkona-").FullName;
-            Log.Warning($"Cannot write to {folder}: this run's progress is kept in {stand} only.");
-            return stand;
+            var stand = FindMakeshift();
+            Log.Warning($"Cannot write to {folder}{(stand == null ? ", nor anywhere else." : $": this run's progress is kept in {stand} only.")}");
+            return stand ?? folder;
+        }
+    }
+
+    static string? FindMakeshift()
+    {
+        try
+        {
+            return Directory.CreateTempSubdirectory("zarkona-").FullName;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            return null;
         }
     }
 

@@ -23,8 +23,12 @@ static unsafe class WindowPlace
     {
         const SDL_WindowFlags unusual = SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_MAXIMIZED | SDL_WindowFlags.SDL_WINDOW_FULLSCREEN;
         int x, y, width, height;
-        if ((SDL_GetWindowFlags(window) & unusual) == 0 && SDL_GetWindowPosition(window, &x, &y) && SDL_GetWindowSize(window, &width, &height))
-            Preferences.Shared.SetString(Key, FormattableString.Invariant($"{x} {y} {width} {height}"));
+        if ((SDL_GetWindowFlags(window) & unusual) != 0 || !SDL_GetWindowPosition(window, &x, &y) || !SDL_GetWindowSize(window, &width, &height))
+            return;
+        // Wayland tells no place, and calls it 0, 0. From one that is on no screen the window comes back to the middle.
+        if (SDL_GetCurrentVideoDriver() == "wayland")
+            (x, y) = (short.MinValue, short.MinValue);
+        Preferences.Shared.SetString(Key, FormattableString.Invariant($"{x} {y} {width} {height}"));
     }
 
     /// <param name="screens">What windows may use of each; the main one first.</param>

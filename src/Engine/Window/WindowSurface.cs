@@ -41,8 +41,9 @@ sealed unsafe class OpenGlSurface : WindowSurface
     /// <summary>To be called before the window is made.</summary>
     public static void Prepare()
     {
-        // On X11 the older way to OpenGL crashes inside some drivers.
-        SDL_SetHint(SDL_HINT_VIDEO_FORCE_EGL, "1");
+        // On X11 the older way to OpenGL crashes inside some drivers. Windows has no EGL.
+        if (OperatingSystem.IsLinux())
+            SDL_SetHint(SDL_HINT_VIDEO_FORCE_EGL, "1");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);

@@ -153,8 +153,14 @@ sealed class PlayersFile(string folder, TimeProvider clock)
         catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
         {
             Log.Warning($"[Server] No copy of the players could be made: {error.Message}");
-            if (File.Exists(fresh))
+            try
+            {
                 File.Delete(fresh);
+            }
+            catch (Exception held) when (held is IOException or UnauthorizedAccessException)
+            {
+                // By whoever kept it from its place, such as a virus scanner. The next copy begins with it.
+            }
         }
     }
 

@@ -1,4 +1,5 @@
 using System.IO.Compression;
+using Orvane.Engine;
 
 namespace Orvane.Networking;
 
@@ -34,7 +35,7 @@ public static class ArchiveFile
             Directory.CreateDirectory(Path.GetDirectoryName(path)!);
             string part = path + DownloadInfo.PartSuffix;
             entry.ExtractToFile(part, overwrite: true);
-            File.Move(part, path, overwrite: true);
+            Paths.MoveOver(part, path);
         }
     }
 }

@@ -110,7 +110,7 @@ public sealed partial class OrvPatcher
     {
         try
         {
-            File.Move(from, to, overwrite: true);
+            Paths.MoveOver(from, to);
             return true;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
