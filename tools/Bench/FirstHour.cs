@@ -28,7 +28,8 @@ sealed class FirstHour() : Benchmark("hour")
 
     static double Print(string name, Action<ValidatorRequest>? lead)
     {
-        var players = Enumerable.Range(0, Newcomers / Together).SelectMany(group => PaceTable.Live(Together, days: 1, lead: lead, firstSeed: group * Together)).ToList();
+        var players = Enumerable.Range(0, Newcomers / Together)
+            .SelectMany(group => PaceTable.Live(Together, days: 1, lead: lead, firstSeed: group * Together)).ToList();
         double wins = players.SelectMany(player => player.Battles).Average(battle => battle.IsWon ? 100 : 0);
         double first = players.Average(player => player.Battles[0].IsWon ? 100 : 0);
         double three = players.Average(player => player.Battles.Take(3).All(battle => battle.IsWon) ? 100 : 0);
