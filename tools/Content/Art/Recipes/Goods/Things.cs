@@ -22,7 +22,7 @@ static class Things
             ("Nav_Social", "1f4ac", 0), ("Nav_Events", "1f3aa", 0),
             ("Quest", "1f5dd-fe0f", 0), ("BattlePass", "1f3c5", 0), ("Mail", "2709-fe0f", 0), ("News", "1f4f0", 0), ("Bell", "1f514", 0), ("Crown", "1f451", 0),
             ("Medal_1", "1f947", 0), ("Medal_2", "1f948", 0), ("Medal_3", "1f949", 0), ("Soup", "1f372", 0), ("Gift", "1f381", 0), ("Megaphone", "1f4e3", 0),
-            ("Skull", "1f480", 0), ("Sleep", "1f4a4", 0), ("Draft", "1f3b4", 0), ("Dice", "1f3b2", 0), ("Handshake", "1f91d", 0), ("Hand", "1f446-1f3fb", 0),
+            ("Skull", "1f480", 0), ("Sleep", "1f4a4", 0), ("Draft", "1f0cf", 0), ("Dice", "1f3b2", 0), ("Handshake", "1f91d", 0), ("Hand", "1f446-1f3fb", 0),
             ("Note", "1f4dd", 0), ("Purse", "1f45b", 0),
             ("Door", "1f6aa", 0), ("Chair", "1fa91", 0), ("Globe", "1f30d", 0), ("Plug", "1f50c", 0), ("Flag", "1f3f3-fe0f", 0),
             ("Hourglass", "231b", 0), ("Broom", "1f9f9", 0), ("Thread", "1f9f5", 0), ("Parcel", "1f4e6", 0),
