@@ -18,7 +18,7 @@ static class Things
             ("Ad", "1f4fa", 0), ("Treasury", "1f3db-fe0f", 0),
             ("PassPoint_Goose", "1fabf", 0), ("PassPoint_Lantern", "1f3ee", 0), ("PassPoint_Melon", "1f348", 0), ("PassPoint_Sock", "1f9e6", 0),
             ("NameHighlight", "1f58b-fe0f", 0), ("Trophy", "1f3c6", 0), ("Search", "1f50d", 0),
-            ("Nav_Store", "1f6d2", 0), ("Nav_Heroes", "1f9d9-1f3fb-200d-2642-fe0f", 0), ("Nav_Battle", "2694-fe0f", 0),
+            ("Nav_Heroes", "1f9d9-1f3fb-200d-2642-fe0f", 0), ("Nav_Battle", "2694-fe0f", 0),
             ("Nav_Social", "1f4ac", 0), ("Nav_Events", "1f3aa", 0),
             ("Quest", "1f5dd-fe0f", 0), ("BattlePass", "1f3c5", 0), ("Mail", "2709-fe0f", 0), ("News", "1f4f0", 0), ("Bell", "1f514", 0), ("Crown", "1f451", 0),
             ("Medal_1", "1f947", 0), ("Medal_2", "1f948", 0), ("Medal_3", "1f949", 0), ("Soup", "1f372", 0), ("Gift", "1f381", 0), ("Megaphone", "1f4e3", 0),
@@ -31,6 +31,8 @@ static class Things
             bundle.Sprite(name, Side, Side, c => Figure.Icon(c, Side, figure, hue));
         foreach (string name in (string[])["Bank", "GoldBank"])
             bundle.Sprite(name, Side, Side, c => Shop.Purse(c, SKRect.Create(18, 10, 156, 170)));
+        // The cart is all thin grey wire, which the dark bar would swallow.
+        bundle.Sprite("Nav_Store", Side, Side, c => Figure.Of("1f6d2").DrawOutlined(c, SKRect.Create(16, 12, 160, 160), SKColors.White, 5));
         bundle.Sprite("Button", Side, Side, Button);
         bundle.Sprite("AdNotNeeded", Side, Side, c =>
         {
