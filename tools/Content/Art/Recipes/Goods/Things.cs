@@ -77,29 +77,30 @@ static class Things
         }
     }
 
-    /// <summary>Face-down hero cards, fanned where it is more than one: a rarity, or any hero at all.</summary>
+    /// <summary>Face-down hero cards: one with the stars of its rarity, or a fan of them for any hero at all.</summary>
     static void Cards(Bundle bundle)
     {
-        (string Name, uint Light, uint Deep, int Count)[] cards =
+        (string Name, uint Light, uint Deep, int Stars)[] cards =
         [
-            ("CardCommon", 0x9BF7B8, 0x239B55, 1), ("CardRare", 0xFFEE8A, 0xE0A000, 1),
-            ("CardEpic", 0xFFBE78, 0xE8650A, 1), ("CardLegendary", 0xF8B2FF, 0xA91FCB, 1),
-            ("Card", 0x9CC8FF, 0x3A62D0, 3),
+            ("CardCommon", 0x9BF7B8, 0x239B55, 1), ("CardRare", 0xFFEE8A, 0xE0A000, 2),
+            ("CardEpic", 0xFFBE78, 0xE8650A, 3), ("CardLegendary", 0xF8B2FF, 0xA91FCB, 4),
+            ("Card", 0x9CC8FF, 0x3A62D0, 0),
         ];
-        foreach (var (name, light, deep, count) in cards)
+        foreach (var (name, light, deep, stars) in cards)
             bundle.Sprite(name, Side, Side, c =>
             {
+                int count = stars == 0 ? 3 : 1;
                 for (int i = 0; i < count; i++)
                 {
                     c.Save();
                     c.RotateDegrees(count == 1 ? -7 : (i - 1) * 15, Side / 2f, Side);
-                    Card(c, new(name, Paint.Rgb(light), Paint.Rgb(deep), Paint.Rgb(deep).Darker(.7f)), count == 1 ? 1 : .84f);
+                    Card(c, new(name, Paint.Rgb(light), Paint.Rgb(deep), Paint.Rgb(deep).Darker(.7f)), count == 1 ? 1 : .84f, stars);
                     c.Restore();
                 }
             });
     }
 
-    static void Card(SKCanvas canvas, Tone tone, float size)
+    static void Card(SKCanvas canvas, Tone tone, float size, int stars)
     {
         canvas.Save();
         canvas.Scale(size, size, Side / 2f, Side / 2f + 20);
@@ -116,6 +117,12 @@ static class Things
             canvas.Fill(head, tone.Top);
             canvas.Fill(shoulders, tone.Top);
         });
+        for (int i = 0; i < stars; i++)
+        {
+            using var star = Shapes.Star(96 + (i - (stars - 1) / 2f) * 23, 149, 13, 6.5f, 5, 0, 2);
+            canvas.Line(star, tone.Edge, 6);
+            canvas.Fill(star, SKColors.White);
+        }
         canvas.Restore();
     }
 
