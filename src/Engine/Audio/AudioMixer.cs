@@ -78,8 +78,8 @@ public sealed class AudioMixer
         voice.Gain = GainOf(voice);
         lock (gate)
         {
-            // Waves that begin in the same moment add up in full, and a third one is only heard as noise.
-            if (!sound.IsLooping && voices.Count(v => v.Source == sound && v.Position == 0) >= 2)
+            // Like waves that begin in the same moment add up in full, and are heard as one that breaks.
+            if (!sound.IsLooping && voices.Exists(v => v.Source == sound && v.SwitchValue == value && v.Position == 0))
                 return;
             int others = 0;
             for (int i = voices.Count - 1; i >= 0; i--)

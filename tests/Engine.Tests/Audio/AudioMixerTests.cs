@@ -81,15 +81,15 @@ public class AudioMixerTests
     }
 
     [Fact]
-    public void A_third_blow_in_the_same_moment_is_left_out()
+    public void Like_blows_in_the_same_moment_are_one()
     {
         var mixer = new AudioMixer();
         mixer.Add(new() { Name = "Hit", Sounds = new() { [""] = ["a"] } }, ("a", Flat(3277, 4800)));
         for (int i = 0; i < 3; i++)
             mixer.Play("Hit");
-        Assert.Equal(0.2f, Hear(mixer).First, 2);
+        Assert.Equal(0.1f, Hear(mixer).First, 2);
         mixer.Play("Hit");
-        Assert.Equal(0.3f, Hear(mixer).First, 2);
+        Assert.Equal(0.2f, Hear(mixer).First, 2);
     }
 
     [Fact]

@@ -55,7 +55,8 @@ public sealed class BattleSoundTests : BattleSceneTest
         foreach (var hero in Rules.BottomSideTeam.GetHeroes(false))
             (hero.element, hero.hitChance.baseValue) = (TileElement.Red, hitChance);
         var context = Manager.GetNewAbilityContext();
-        Rules.ResolveTileAttacks(context, 0, MatchCombatGame.TeamSide.TopSide, 1, 3, [new() { tileId = 9999, element = TileElement.Red, position = new(3, 0) }]);
+        var tile = new MatchBoardTile { tileId = 9999, element = TileElement.Red, position = new(3, 0) };
+        Rules.ResolveTileAttacks(context, 0, MatchCombatGame.TeamSide.TopSide, 1, 3, [tile]);
         Manager.gameView.OnPlayAbilityCastGroup(context.GetAbilityCastIndex(), null);
         Hear("SFX/Gameplay/Tiles/Hit");
         Assert.Equal(sound, mixer.SwitchOf("SFX/Gameplay/Tiles/Hit"));
