@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Orvane.Audio;
 using Orvane.Engine;
+using Orvane.Zarkona.MatchCombat;
 
 namespace Orvane.Zarkona.View;
 
@@ -79,6 +80,7 @@ public sealed partial class UnitView
         if (!isDead)
             return;
         deathVfxPrefab?.Instantiate(effectFront);
+        AudioTrigger.Switch("SFX/Battle/HeroDown", Side == MatchCombatGame.TeamSide.BottomSide ? "Own" : "Theirs");
         AudioTrigger.Play("SFX/Battle/HeroDown");
     }
 }

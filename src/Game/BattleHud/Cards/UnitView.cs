@@ -98,7 +98,10 @@ public sealed partial class UnitView : Component, IUnitView, IUnloadable
         // The tiles that come after the last blow have nothing to say.
         if (unit_ == null || lifeBar.Life == 0 && damageContext.GetDmg() == 0)
             return;
+        bool wasNearlyDown = lifeBar.IsNearlyDown;
         lifeBar.TakeHit(damageContext.GetDmg());
+        if (Side == MatchCombatGame.TeamSide.BottomSide && lifeBar.IsNearlyDown && !wasNearlyDown)
+            AudioTrigger.Play("SFX/Battle/NearlyDown");
         TeamView?.GameView?.damageTextSpawn.SpawnDamageText(Flat(damageTextLoc), Flat(damageTypeTextLoc), damageContext, damageFlags, element, unit_.element);
     }
 

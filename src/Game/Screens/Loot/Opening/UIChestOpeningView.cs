@@ -14,7 +14,7 @@ public sealed partial class UIChestOpeningView : UIOverlay<UIChestOpeningView>, 
 {
     public sealed record PagePrefabData(OrvAssetPrefab pagePrefab, SpecType[] specTypes);
 
-    const string Tune = "Music/ChestRoom", WaitId = "UIChestOpeningView.WaitForServerResponse";
+    const string Tune = AudioManagerMeta.ChestMusic, WaitId = "UIChestOpeningView.WaitForServerResponse";
 
     public float pressedAnimSpeed = 1, loadingScreenWaitTime, itemListGapTime;
     public RectTransform itemsContainer = null!;
@@ -41,7 +41,7 @@ public sealed partial class UIChestOpeningView : UIOverlay<UIChestOpeningView>, 
     [NotCopied] UIChestOpeningPage? curPage_;
     [NotCopied] FrameTask? ceremonyCoroutine_;
     string? title_;
-    bool isZarkonaChestInitialized_, isLoadingScreenLoaded_, isHaveLuckyDraw_, isClose_, isPressed, isTunePlaying;
+    bool isZarkonaChestInitialized_, isLoadingScreenLoaded_, isHaveLuckyDraw_, isClose_, isPressed;
 
     [field: NotCopied] public ZarkonaChestClient? ZKChest { get; private set; }
 
@@ -65,7 +65,7 @@ public sealed partial class UIChestOpeningView : UIOverlay<UIChestOpeningView>, 
         (ZKChest, isZarkonaChestInitialized_) = (chest, true);
         if (chest == null)
             return;
-        SetTune(isOn: true);
+        AudioManagerMeta.SetInterlude(Tune, isOn: true);
         if (chest.chestType != ChestTypes.LuckyDraw)
             zkChest.Initialize(chest);
     }
@@ -138,7 +138,7 @@ public sealed partial class UIChestOpeningView : UIOverlay<UIChestOpeningView>, 
         base.OnClose();
         ceremonyCoroutine_?.Stop();
         StopWaiting();
-        SetTune(isOn: false);
+        AudioManagerMeta.SetInterlude(Tune, isOn: false);
     }
 
     protected override void OnUpdate()
@@ -153,27 +153,10 @@ public sealed partial class UIChestOpeningView : UIOverlay<UIChestOpeningView>, 
         StopWaiting();
     }
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        if (isTunePlaying)
-            AudioManagerMeta.Stop(Tune);
-    }
-
     void Press()
     {
         isPressed = true;
         curPage_?.SpeedUpAnimation(pressedAnimSpeed);
-    }
-
-    // The lobby's music would clash with it, and rests meanwhile.
-    void SetTune(bool isOn)
-    {
-        if (isOn == isTunePlaying)
-            return;
-        isTunePlaying = isOn;
-        AudioManagerMeta.Stop(isOn ? AudioManagerMeta.MainMusic : Tune);
-        AudioManagerMeta.Play(isOn ? Tune : AudioManagerMeta.MainMusic);
     }
 
     void StopWaiting()
