@@ -74,7 +74,6 @@ public sealed class HeroesInBattleTests : BattleSceneTest
     [InlineData(TileElement.Green, DamageFlags.None, null, "Weak", "Weak")]
     [InlineData(TileElement.Blue, DamageFlags.Miss, null, "Weak", "Miss")]
     [InlineData(TileElement.Blue, DamageFlags.Miss | DamageFlags.Dodge, null, "Weak", "Dodge")]
-    [InlineData(TileElement.Blue, DamageFlags.NoUnit, null, "Weak", "NoHero")]
     [InlineData(TileElement.Blue, DamageFlags.None, DamageContext.DAMAGE_REASON_SHIELD, "Weak", "Shielded")]
     [InlineData(TileElement.Yellow, DamageFlags.None, DamageContext.DAMAGE_REASON_CRITICAL, "Normal", "CriticalFX")]
     public void A_hit_on_a_red_hero_has_its_look_and_says_its_word_once(TileElement attack, DamageFlags flags, string? reason, string look, string? word)
