@@ -214,7 +214,7 @@ public sealed class HeroesInBattleTests : BattleSceneTest
         }
         Assert.Empty(Below<ShortLived>(View).Where(effect => effect.GameObject.IsActive).Select(effect => effect.Name));
         Assert.All(View.damageTextSpawn.damageTextPools.GetPools(), pool => Assert.Equal(0, pool!.inUseCount));
-        Assert.Equal(Rules.BottomSideTeam.GetAllUnits(true).Count(hero => hero.mana >= hero.manaMax),
+        Assert.Equal(Rules.BottomSideTeam.GetAllUnits(true).Count(hero => hero.IsSkillReady()),
             View.GetVfxFactory()!.GetAllCreatedObjects("AbilityReady")!.Count());
     }
 

@@ -156,6 +156,8 @@ public sealed partial class LocalHumanPlayer(bool isVersus) : IPlayer
         {
             if (!isOwn)
                 Aim(unit);
+            else if (unit.activeAbility is { isSilenced: true })
+                GameView.GetUnitView(unitId)?.SaySilenced();
             else if (unit.IsSkillReady())
                 Cast(unit);
         }
