@@ -25,7 +25,7 @@ public class BattleScreenTests : BattleSceneTest
     [Theory]
     [InlineData(Result.BottomSideWin, 28, true, "+28", "-5")]
     [InlineData(Result.Tie, 3, true, "+3", "-5")]
-    [InlineData(Result.TopSideWin, -20, false, "0", "0")]
+    [InlineData(Result.TopSideWin, -20, false, "-20", "-5")]
     [InlineData(Result.BottomSideWin, null, true, "0", "0")]
     public void The_end_shows_the_result_and_the_numbers_of_the_server(Result result, int? trophies, bool isVictory, string own, string theirs)
     {
@@ -34,7 +34,7 @@ public class BattleScreenTests : BattleSceneTest
         FrameLoop.Run(5);
 
         Assert.Equal((isVictory, !isVictory), (screen.victoryPanel.IsActive, screen.defeatPanel.IsActive));
-        Assert.Equal((own, theirs, trophies > 0), (screen.mmrChangeText.Text, screen.enemyMmrChangeText.Text, screen.playerMmrPanel.IsActive));
+        Assert.Equal((own, theirs, trophies != null), (screen.mmrChangeText.Text, screen.enemyMmrChangeText.Text, screen.playerMmrPanel.IsActive));
         Assert.Equal((2, 4), (screen.playerSwords.Count(IsStruck), screen.enemySwords.Count(IsStruck)));
         Finger.Tap("Continue");
         Finger.Tap("Continue");
