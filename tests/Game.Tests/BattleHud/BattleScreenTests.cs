@@ -44,6 +44,39 @@ public class BattleScreenTests : BattleSceneTest
         static bool IsStruck(Animator socket) => socket.GameObject.Find("Sword")!.Transform.LocalScale.X > 0.9f;
     }
 
+    [Fact]
+    public void Escape_opens_the_pause_and_closes_it_and_a_double_click_does_not()
+    {
+        foreach (bool isPaused in (bool[])[true, false])
+        {
+            Finger.Type(Key.Escape);
+            Settle();
+            Assert.Equal(isPaused, Manager.IsPaused);
+        }
+        var button = Finger.PlaceOf(Finger.Find<RectTransform>("Pause"));
+        Finger.Tap(button);
+        Finger.Tap(button);
+        Settle();
+        Assert.True(Manager.IsPaused);
+    }
+
+    [Fact]
+    public void A_defeat_is_told_by_what_was_left_undone_or_by_who_was_left()
+    {
+        var swap = new PlayerActionSwapTile(MatchCombatGame.TeamSide.BottomSide, default, default, 0, 0, 0);
+        Assert.Equal(ScriptLocalization.Get("GameTips/Swap"), DefeatHint.For(Rules, [.. Enumerable.Repeat(swap, 10)])!.Value.ToString());
+        foreach (var hero in Rules.TopSideTeam.GetAllUnits(true)[1..])
+            hero.TakeDamage(hero.life / 2);
+        Assert.Contains(Rules.TopSideTeam.GetAllUnits(true)[0].GetStarUnitData()!.GetUnitName(), DefeatHint.For(Rules, [])!.Value.ToString());
+    }
+
+    [Fact]
+    public void Two_battles_never_end_with_the_same_words()
+    {
+        string[] lines = [.. new int[2].Select(_ => End(Result.BottomSideWin).resultLine.Text)];
+        Assert.Equal(2, lines.Distinct().Count());
+    }
+
     [Theory]
     [InlineData(true), InlineData(false)]
     public void There_is_no_way_on_without_the_server_and_the_wait_screen_goes_with_the_wait(bool isAnswered)
