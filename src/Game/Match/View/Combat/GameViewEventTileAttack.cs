@@ -29,8 +29,11 @@ public sealed class GameViewEventTileAttack : GameViewEvent<GameEventTileAttack>
         if (result.comboCount == GreatChain)
             BoardSounds.Play(BoardSounds.Combo);
         var attackers = result.targetTeam == MatchCombatGame.TeamSide.TopSide ? view.bottomTeamView : view.topTeamView;
-        foreach (var element in result.attacks.Select(static attack => attack.element).Distinct())
-            attackers.PlayAttack(element);
+        var elements = result.attacks.Select(static attack => attack.element).Distinct().ToList();
+        elements.ForEach(attackers.PlayAttack);
+        var lacking = elements.FindAll(element => attackers.Team?.GetAllUnits(ignoreDead: false).Any(hero => hero.element == element) == false);
+        if (lacking.Count > 0)
+            view.damageTextSpawn.SpawnFizzle(new(attackers.Transform.Position.X, attackers.GetRowPosition(0)), lacking);
 
         foreach (var flight in result.attacks.ConvertAll(attack => view.StartTask(Fly(view, result.targetTeam, attack))))
             yield return flight;
