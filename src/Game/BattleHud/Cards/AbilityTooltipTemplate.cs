@@ -18,7 +18,7 @@ static class AbilityTooltipTemplate
     public static UIAbilityTooltip Make(RectTransform team, bool isTop)
     {
         var tooltip = Sheet<UIAbilityTooltip>(team, "Tooltip");
-        tooltip.Pin(0.5f, isTop ? 0 : 1, 0, isTop ? -Sizes.Gap : Sizes.Gap).GameObject.Rect.Pivot = new(0.5f, isTop ? 1 : 0);
+        tooltip.Pin(0.5f, isTop ? 0 : 1, 0, isTop ? -Sizes.PlatePadding : Sizes.PlatePadding).GameObject.Rect.Pivot = new(0.5f, isTop ? 1 : 0);
         tooltip.blockRaycasts = false;
 
         var head = Line(tooltip, "Head", Sizes.Gap);

@@ -35,7 +35,7 @@ public sealed partial class UIChestOpeningView : UIOverlay<UIChestOpeningView>, 
     public UIResource? luckyDrawCost;
     public UIWidget? declineButton;
 
-    // Only one page is seen at a time, so one of each kind is enough.
+    // One leaves while the next rises, so there may be two of a kind.
     readonly List<UIChestOpeningItemPage> cacheItemPages_ = [];
     [NotCopied] (LootData.Chest Item, int CountBefore)[]? items;
     [NotCopied] UIChestOpeningPage? curPage_;
@@ -101,7 +101,7 @@ public sealed partial class UIChestOpeningView : UIOverlay<UIChestOpeningView>, 
         (items, ZKChest, curPage_) = (null, null, null);
         IsPlaying = isZarkonaChestInitialized_ = isHaveLuckyDraw_ = isClose_ = false;
         foreach (var page in (UIChestOpeningPage[])[chestPage, itemListPage, .. cacheItemPages_])
-            page.Leave();
+            page.LeaveAtOnce();
         zkChest.Unload();
         listPool.ReleaseAll();
         anchorLuckyDrawPage.RemoveChild();
@@ -186,7 +186,7 @@ public sealed partial class UIChestOpeningView : UIOverlay<UIChestOpeningView>, 
     UIChestOpeningItemPage? PageFor(SpecType specType)
     {
         var entry = Array.Find(pagePrefabs, kind => kind.specTypes.Contains(specType));
-        if (cacheItemPages_.Find(page => page.SupportedSpecTypes == entry?.specTypes) is { } known)
+        if (cacheItemPages_.Find(page => page.SupportedSpecTypes == entry?.specTypes && !page.GameObject.ActiveSelf) is { } known)
             return known;
         if (entry?.pagePrefab.Instantiate(itemsContainer)?.GetComponent<UIChestOpeningItemPage>() is not { } made)
         {
