@@ -63,13 +63,17 @@ sealed class ArenaTour : FightingTour
         ArriveInLobby();
     }
 
-    /// <summary>One who owns everything gets there by a battle.</summary>
+    /// <summary>One who owns everything gets there by a battle, though not always by the first.</summary>
     void TheLeagues()
     {
-        Prepare(Preparation.FarAdvanced with { Trophies = 2999, TeamLevel = 20, ArenaHeroesAtLevel = 20 });
-        StepUp();
-        FightToTheEnd();
-        Tap("Word/Claim");
+        for (bool isWon = false; !isWon;)
+        {
+            Prepare(Preparation.FarAdvanced with { Trophies = 2999, TeamLevel = 20, ArenaHeroesAtLevel = 20 });
+            StepUp();
+            FightToTheEnd();
+            Tap("Word/Claim");
+            isWon = Trophies > 2999;
+        }
         AwaitPromotion();
         Check(!Sees("MainView/ArenaPath/NewHeroes"));
         Press(Key.Escape);
