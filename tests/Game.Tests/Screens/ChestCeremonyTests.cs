@@ -51,6 +51,14 @@ public sealed class ChestCeremonyTests : SamplePlayerTest
     }
 
     [Fact]
+    public void The_purse_of_a_chest_that_was_paid_for_ends_at_what_is_left()
+    {
+        var (gems, before) = (Item.ChestGems(3), new PlayerData { resources = { [SpecType.GEMS] = new() { count = 100_000 } } });
+        Manager.PlayLootGain([Chest(SpecType.ARENA_CHEST_MAGICAL, gems)], originalPlayerData: before);
+        Assert.Equal([(gems, Player.GetResourceCount(SpecType.GEMS) - 3)], PressThrough());
+    }
+
+    [Fact]
     public void Nothing_turns_upside_down_while_the_chest_bursts_open()
     {
         Manager.PlayLootGain([Chest(SpecType.ARENA_CHEST_WOOD, Item.ChestGold(10))]);
