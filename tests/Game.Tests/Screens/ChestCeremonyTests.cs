@@ -184,4 +184,19 @@ public sealed class ChestCeremonyTests : SamplePlayerTest
         Assert.Equal((expected, spokes), (Part<UIResource>(onTop!).resourceType, wheel.Count));
         Assert.Single(PressThrough());
     }
+
+    [Fact]
+    public void Escape_says_no_to_the_lucky_draw()
+    {
+        Manager.PlayLootGain([Chest(SpecType.ARENA_CHEST_WOOD, Item.ChestGold(10))], Manager.PredictChestOpening(wood), isHaveLuckyDraw: true);
+        Finger.WaitUntil(() =>
+        {
+            if (!View.declineButton!.IsDisplayed())
+                Press();
+            return View.declineButton.IsDisplayed();
+        });
+        Finger.Type(Key.Escape);
+        Settle();
+        Assert.False(View.isOpen);
+    }
 }
