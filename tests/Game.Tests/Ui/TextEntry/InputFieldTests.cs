@@ -168,12 +168,15 @@ public sealed class InputFieldTests : WidgetTest
     {
         var field = OpenForm().GameObject.GetComponentInChildren<UIInputField>()!;
         field.onEnterKey.Add(() => Note("sent"));
+        field.onEndEdit.Add(Note);
         Finger.Tap(field);
         Finger.Type("so");
         PopupMessageManager.PopupMessage("Soup", "More?", "Yes");
         Settle();
         Finger.Type("up");
         Finger.Type(Key.Enter);
+        Finger.Tap("Accept");
+        Settle();
         Assert.Equal(("so", false, ""), (field.text, field.isFocused, Heard()));
     }
 
