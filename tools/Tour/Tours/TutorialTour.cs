@@ -27,7 +27,12 @@ class TutorialTour : NewcomerTour
         FollowTheHand(() => Progress.IsTutorialDone("LevelUp") || HasGrown && !IsInLesson, "a hero's first level");
         Check(HasGrown);
 
-        ComeBackWith(new() { TeamLevel = MetaSettingsData.Settings.guildsUnlockTeamLevel });
+        // The level is celebrated before anybody speaks of what it opens.
+        World.Server.Prepare(Record.uid, new() { TeamLevel = MetaSettingsData.Settings.guildsUnlockTeamLevel });
+        LetPass(TimeSpan.FromMinutes(6));
+        See("LevelUp/Title");
+        Check(!IsInLesson);
+        Tap("Word/Ok");
         FollowTheHand(() => Progress.IsTutorialDone("Guilds"), "the guilds");
 
         ComeBackWith(new() { TeamLevel = LiveEvents.LiveEventsSubManager.GetLiveEventsUnlockLvl() });
