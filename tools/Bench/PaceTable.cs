@@ -1,19 +1,32 @@
 using System.Globalization;
 using Orvane.Server.Tests;
+using Orvane.Zarkona.MatchCombat;
 
 namespace Orvane.Bench;
 
-/// <summary>Lets a few regular players live through three months, and prints how far they came beside the aim. The figure is the number of misses.</summary>
+/// <summary>
+/// Lets a few regular players live through three months, and prints how far they came beside the aim, then what they felt on the
+/// way. The figure is the number of misses.
+/// </summary>
 sealed class PaceTable() : Benchmark("pace")
 {
     public override double Measure()
     {
+        var players = Live();
+        int misses = Print([.. Pace.Of(players)]);
+        new PurseTable(players).Print();
+        return misses;
+    }
+
+    internal static Regular[] Live(int count = Pace.Players, int days = Pace.Days, int firstBattles = Regular.FirstBattles,
+        Action<ValidatorRequest>? lead = null, int firstSeed = 0)
+    {
         var folder = Directory.CreateTempSubdirectory("zarkona-bench-");
         try
         {
-            var players = Task.WhenAll(Enumerable.Range(0, Pace.Players).Select(seed => Task.Run(() =>
-                Regular.Live(new() { DataFolder = Path.Combine(folder.FullName, $"{seed}"), CallsPerSecond = 100_000 }, seed, Pace.Days))));
-            return Print([.. Pace.Of(players.GetAwaiter().GetResult())]);
+            var players = Task.WhenAll(Enumerable.Range(firstSeed, count).Select(seed => Task.Run(() => Regular.Live(
+                new() { DataFolder = Path.Combine(folder.FullName, $"{seed}"), CallsPerSecond = 100_000 }, seed, days, firstBattles, lead))));
+            return players.GetAwaiter().GetResult();
         }
         finally
         {

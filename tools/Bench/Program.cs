@@ -29,6 +29,7 @@ IEnumerable<Benchmark>[] all =
     [new ScreenOpenings()],
     [new ServerBattles(), new ChangeCost(), new Crowd(), new ChatCrowd()],
     [new Calls(), new StartCalls()],
+    [new FirstHour()],
     [new PaceTable()],
 ];
 

@@ -1,13 +1,21 @@
+using Orvane.Util;
+using Orvane.Zarkona.MatchCombat;
 using static DynamicTooltip.ValueMode;
 
 public sealed class AntonioActive() : ActiveSkill(RechargeSpeed.Fast, "SkillDes", "_A1", nameof(damage), Percent, "_B1", nameof(beside), Percent)
 {
-    public int[] damage = InitSkillStats(170, 17);
-    public int[] beside = InitSkillStats(65, 6);
+    public int[] damage = InitSkillStats(105, 10);
+    public int[] beside = InitSkillStats(95, 10);
 
     protected override void Cast(SkillCast cast)
     {
         cast.Hit(cast.Target, cast[damage]);
         cast.Each(cast.Enemies.NeighboursOf(cast.Target), neighbour => cast.Hit(neighbour, cast[beside]));
     }
+
+    public override Fix64 GetAiTargetingMultiplier(Unit target, Team team) => IsInTheCrowd(target, team) ? Twice : Fix64.One;
+
+    /// <summary>Nobody has more neighbours.</summary>
+    static bool IsInTheCrowd(Unit target, Team team) =>
+        team.Everybody().Only(other => team.NeighboursOf(other).Count > team.NeighboursOf(target).Count).Count == 0;
 }

@@ -4,10 +4,10 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class CaptainRazorActive() : ActiveSkill(RechargeSpeed.Fast, "SkillActiveDes", "_A1", nameof(damage), Percent)
 {
-    const int EachEffect = 50;
+    const int EachEffect = 100;
     const int Halved = 50;
 
-    public int[] damage = InitSkillStats(275, 28);
+    public int[] damage = InitSkillStats(300, 30);
 
     protected override void Cast(SkillCast cast)
     {

@@ -1,3 +1,5 @@
+using Orvane.Util;
+using Orvane.Zarkona.MatchCombat;
 using static DynamicTooltip.ValueMode;
 
 public sealed class FangActive() : ActiveSkill(RechargeSpeed.VeryFast, "SkillActiveDes", "_A1", nameof(damage), Percent, "_B1", nameof(bleeding), Percent)
@@ -7,7 +9,12 @@ public sealed class FangActive() : ActiveSkill(RechargeSpeed.VeryFast, "SkillAct
 
     protected override void Cast(SkillCast cast)
     {
-        cast.Hit(cast.Target, cast[damage]);
+        cast.Hit(cast.Target, cast[damage] * (IsFarRight(cast.Target, cast.Enemies) ? 3 : 1));
         cast.Give<BuffBleed>(cast.Target, cast.Amount(cast[bleeding]), turns: 3);
     }
+
+    public override Fix64 GetAiTargetingMultiplier(Unit target, Team team) => IsFarRight(target, team) ? Thrice : Fix64.One;
+
+    /// <summary>That is where the tooth is.</summary>
+    static bool IsFarRight(Unit target, Team team) => team.FindUnitIndex(target.unitCombatId) == Team.MAX_TEAM_SIZE - 1;
 }

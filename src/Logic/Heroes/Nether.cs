@@ -1,3 +1,5 @@
+using Orvane.Util;
+using Orvane.Zarkona.MatchCombat;
 using Orvane.Zarkona.Model;
 using static DynamicTooltip.ValueMode;
 
@@ -5,11 +7,15 @@ public sealed class NetherActive() : ActiveSkill(RechargeSpeed.Average, "SkillAc
 {
     const int Tiles = 5;
 
-    public int[] damage = InitSkillStats(65, 6);
+    public int[] damage = InitSkillStats(100, 10);
 
     protected override void Cast(SkillCast cast)
     {
         cast.Clear(cast.Draw(Tiles, cast.TilesOf(TileElement.Yellow)));
-        cast.Hit(cast.Target, cast[damage]);
+        cast.Hit(cast.Target, cast[damage] * (IsBright(cast.Target) ? 3 : 1));
     }
+
+    public override Fix64 GetAiTargetingMultiplier(Unit target) => IsBright(target) ? Thrice : Fix64.One;
+
+    static bool IsBright(Unit target) => target.element == TileElement.Yellow;
 }

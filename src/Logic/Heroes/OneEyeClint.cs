@@ -5,13 +5,16 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class OneEyeClintActive() : ActiveSkill(RechargeSpeed.Fast, "SkillDes", "_A1", nameof(damage), Percent)
 {
-    public int[] damage = InitSkillStats(330, 33);
+    public int[] damage = InitSkillStats(230, 23);
 
     protected override void Cast(SkillCast cast)
     {
-        cast.Hit(cast.Target, cast[damage] * (cast.Enemies.GetRow(cast.Target) == Choice.Back ? 130 : 100) / 100);
+        cast.Hit(cast.Target, cast[damage] * (IsFarLeft(cast.Target, cast.Enemies) ? 3 : 1));
         cast.Starve(TileElement.Purple);
     }
 
-    public override Fix64 GetAiTargetingMultiplier(Unit target, Team team) => team.GetRow(target) == Choice.Back ? Twice : Fix64.One;
+    public override Fix64 GetAiTargetingMultiplier(Unit target, Team team) => IsFarLeft(target, team) ? Thrice : Fix64.One;
+
+    /// <summary>That is where his eye is.</summary>
+    static bool IsFarLeft(Unit target, Team team) => team.FindUnitIndex(target.unitCombatId) == 0;
 }

@@ -1,3 +1,4 @@
+using Orvane.Util;
 using Orvane.Zarkona.MatchCombat;
 using static DynamicTooltip.ValueMode;
 
@@ -5,13 +6,15 @@ public sealed class ZoirotActive() : ActiveSkill(RechargeSpeed.Fast, "SkillActiv
 {
     const int LessDefence = 40;
 
-    public int[] damage = InitSkillStats(145, 14);
+    public int[] damage = InitSkillStats(130, 13);
 
     protected override void Cast(SkillCast cast)
     {
         cast.Give<BuffDefenseDown>(cast.Target, LessDefence);
-        cast.Hit(cast.Target, cast[damage]);
+        cast.Hit(cast.Target, cast[damage] * (cast.Enemies.IsEmptiest(cast.Target) ? 3 : 1));
     }
+
+    public override Fix64 GetAiTargetingMultiplier(Unit target, Team team) => team.IsEmptiest(target) ? Thrice : Fix64.One;
 }
 
 public sealed class ZoirotPassive() : PassiveSkill("_A1", nameof(mana))

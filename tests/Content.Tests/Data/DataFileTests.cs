@@ -1,6 +1,7 @@
 using Orvane.Content.Data;
 using Orvane.Util;
 using Orvane.Zarkona;
+using Orvane.Zarkona.MatchCombat;
 
 namespace Orvane.Content.Tests.Data;
 
@@ -38,10 +39,24 @@ public sealed class DataFileTests : IDisposable
         var askari = data.Model<StarUnitDataModel>().data.Single(hero => hero.unitID == "AskariStarUnitData");
 
         Assert.Equal(57, data.Model<StarUnitDataModel>().data.Count);
-        Assert.Equal(1000, stats.GetUnitBaseStatHP(1, 1, Fix64.One));
+        Assert.Equal(900, stats.GetUnitBaseStatHP(1, 1, Fix64.One));
         Assert.Equal(100, stats.GetUnitBaseStatATK(1, 1, Fix64.One));
-        Assert.Equal(1512, stats.GetUnitBaseStatHP(askari.maxStarLvl, 1, askari.hpMul));
+        Assert.Equal(1361, stats.GetUnitBaseStatHP(askari.maxStarLvl, 1, askari.hpMul));
         Assert.Equal(4, stats.GetTeamCost(askari.maxStarLvl));
+    }
+
+    [Fact]
+    public void The_computer_never_plays_worse_for_a_better_rating()
+    {
+        var settings = GameData.Read(Tables, Texts).Model<CombatAISettingsDataModel>().data;
+        int[] ratings = [.. Enumerable.Range(0, 100).Select(number => 60 * number)];
+
+        Assert.Equal(ratings, ratings.OrderByDescending(rating => At(settings.percentRandomness, rating)));
+        Assert.Equal(ratings, ratings.OrderBy(rating => At(settings.spellCreditPerTurn, rating)));
+        Assert.Equal(ratings, ratings.OrderBy(rating => At(settings.maxSpellCredit, rating)));
+        Assert.Equal(ratings, ratings.OrderBy(settings.AccuracyAt));
+
+        static Fix64 At(KeyValuePair<Fix64, Fix64>[] curve, int rating) => Fix64Util.LinearInterpolatePoints(curve, rating, clamp: true);
     }
 
     /// <summary>A slip of the pen in one table, and whom the complaint must name.</summary>

@@ -82,7 +82,9 @@ public class OddCompanyTests
     }
 
     [Theory]
-    [InlineData("OneEyeClintActive", "24")]
+    [InlineData("WarukActive", "13")]
+    [InlineData("VaellaActive", "1")]
+    [InlineData("AntonioActive", "23")]
     [InlineData("FenriaActive", "12")]
     public void The_computer_knows_which_places_suit_a_skill(string skill, string preferred)
     {

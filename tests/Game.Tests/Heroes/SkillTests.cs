@@ -49,16 +49,16 @@ public class SkillTests
 
     [Theory]
     [InlineData("VanHelsingActive", 7000, 0, 100)]
-    [InlineData("VanHelsingActive", 7001, 0, 140)]
+    [InlineData("VanHelsingActive", 7001, 0, 300)]
     [InlineData("AssassinActive", 4000, 0, 100)]
-    [InlineData("AssassinActive", 3999, 0, 200)]
+    [InlineData("AssassinActive", 3999, 0, 300)]
     [InlineData("MedusaActive", 10000, 5000, 150)]
     [InlineData("MedusaActive", 10000, 10000, 200)]
     public void A_condition_makes_it_harder(string skill, int life, int mana, int percent)
     {
         var (plain, target) = (duel.Enemy(0), duel.Enemy(1));
         plain.lifeMax = target.lifeMax = 10000;
-        duel[0].attack.baseValue = 1000;
+        duel[0].attack.baseValue = 500;
         plain.life = 5000;
         (target.life, target.mana) = (life, mana);
         int usual = Cast(duel[0], skill, plain)[0];

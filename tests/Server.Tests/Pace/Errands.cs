@@ -166,15 +166,24 @@ sealed class Errands(Person me, Call call)
         var next = (isSaving ? Five : player.GetPlayerUnits()).Where(HasCards).MinBy(hero => hero.GetCostNeededToLevelUp()!.dropCount);
         if (next != null && HasGold(next))
             yield return new("PlayerUnit", "LevelUpConsumeShard", new { targetUnitID = next.id });
-        var wanted = isSaving ? store.GetGoldProductById("GEMS_TO_GOLD_2")! : Array.Find(store.chestProducts!, chest => chest.uid == "GEMS_TO_CHEST_MAGICAL")!;
+        var wanted = next != null ? store.GetGoldProductById("GEMS_TO_GOLD_2")!
+            : Array.Find(store.chestProducts!, chest => chest.uid == "GEMS_TO_CHEST_MAGICAL")!;
         if (player.GetResourceCount(SpecType.GEMS) - wanted.cost!.dropCount >= GemsKept)
             yield return new("OrvStore", "buy", new { wanted.uid });
+
+        // With nobody to raise, what one level for each of the five leaves over buys the day's cards.
+        int spare = player.GetResourceCount(SpecType.GOLD) - Five.Where(hero => !hero.IsMaxLevel()).Sum(hero => hero.GetCostNeededToLevelUp()!.dropCount);
+        if (next == null && Array.Find(DealsOfToday.Of(me, call).slots!, deal =>
+            deal.buyCount == 0 && deal.cost!.specType == SpecType.GOLD && deal.cost.dropCount <= spare) is { } cards)
+            yield return new("DynamicMarket", "buy", new { slotUUID = cards.id, isWatchAd = false });
     }
 
     static double StrengthOf(PlayerUnitData hero, int moreLevels) => Lineups.StrengthOf(hero.GetStarLevel(), hero.lvl + moreLevels);
 
-    bool HasCards(PlayerUnitData hero) =>
+    public static bool HasCards(PlayerData player, PlayerUnitData hero) =>
         !hero.IsMaxLevel() && player.inventory!.shards.GetItemById(hero.playerUnitId)?.Count >= hero.GetShardsNeededToLevelUp();
+
+    bool HasCards(PlayerUnitData hero) => HasCards(player, hero);
 
     bool HasGold(PlayerUnitData hero) => player.GetResourceCount(SpecType.GOLD) >= hero.GetCostNeededToLevelUp()!.dropCount;
 

@@ -1,3 +1,5 @@
+using Orvane.Zarkona.MatchCombat;
+
 namespace Orvane.Server.Tests;
 
 /// <summary>The tables of chests, levels and rivals meet only in play: a change to any of them, or to a hero, may spoil a beginner's week.</summary>
@@ -12,6 +14,13 @@ public sealed class PaceTests
     }
 
     [Fact]
+    public async Task Sliding_at_random_loses_the_first_hour()
+    {
+        var players = await Live(count: 20, days: 1, lead: static battle => PlayerTrial.Record(battle, new(PlayerTrial.Slides.Random)));
+        Assert.InRange(players.SelectMany(player => player.Battles).Average(battle => battle.IsWon ? 100 : 0), 20, 48);
+    }
+
+    [Fact]
     public async Task The_first_week_keeps_the_pace()
     {
         var players = await Live(Pace.Players, days: 7);
@@ -22,9 +31,10 @@ public sealed class PaceTests
             Assert.Fail(string.Join('\n', misses));
     }
 
-    static Task<Regular[]> Live(int count, int days, int firstSeed = 0) => Task.WhenAll(Enumerable.Range(firstSeed, count).Select(seed => Task.Run(async () =>
-    {
-        using var folder = new TestFolder();
-        return await Regular.Live(folder.Settings, seed, days);
-    })));
+    static Task<Regular[]> Live(int count, int days, int firstSeed = 0, Action<ValidatorRequest>? lead = null) =>
+        Task.WhenAll(Enumerable.Range(firstSeed, count).Select(seed => Task.Run(async () =>
+        {
+            using var folder = new TestFolder();
+            return await Regular.Live(folder.Settings, seed, days, lead: lead);
+        })));
 }

@@ -1,3 +1,5 @@
+using Orvane.Zarkona;
+using Orvane.Zarkona.MatchCombat;
 using Orvane.Zarkona.PvP;
 using Orvane.Zarkona.Server;
 
@@ -13,38 +15,60 @@ sealed record Reached(int Trophies, int TeamLevel, int Heroes, double Strength);
 sealed class Regular(LocalServer server, StandingClock clock, Gamer gamer)
 {
     /// <summary>What an hour has room for after the lessons, and what forty minutes have.</summary>
-    const int FirstBattles = 14, DailyBattles = 11;
+    public const int FirstBattles = 14;
+    const int DailyBattles = 11;
     /// <summary>More rounds of errands than this before one battle mean that the server refuses one of them.</summary>
     const int MostRounds = 500;
     const int DayOff = 5;
 
     static readonly TimeSpan battleTime = TimeSpan.FromMinutes(3.5);
 
+    Sitting sitting = new();
+
     public List<Reached> Days { get; } = [];
     public List<(int Arena, bool IsWon)> Battles { get; } = [];
+    /// <summary>Before each battle in the arena, when all errands are run.</summary>
+    public List<Means> Purses { get; } = [];
+    public List<Meeting> Meetings { get; } = [];
+    /// <summary>At the end of each day on which they played.</summary>
+    public Dictionary<int, Means> Evenings { get; } = [];
+    /// <summary>What was there on coming back, before the first battle, and what came after.</summary>
+    public Dictionary<int, Sitting> Mornings { get; } = [];
+    public Dictionary<int, Sitting> Sittings { get; } = [];
 
     /// <param name="seed">Also says on which day of week and season the player begins.</param>
-    public static async Task<Regular> Live(ServerSettings settings, int seed, int days)
+    /// <param name="lead">Fights the battles, see <see cref="Gamer.Lead"/>.</param>
+    public static async Task<Regular> Live(ServerSettings settings, int seed, int days, int firstBattles = FirstBattles,
+        Action<ValidatorRequest>? lead = null)
     {
         var clock = new StandingClock();
         var first = clock.Now += TimeSpan.FromDays(seed * 5);
         using var server = LocalServer.Start(settings with { Clock = clock, Random = new(seed), SkipTutorial = true });
-        var player = new Regular(server, clock, await Gamer.Join(server));
+        var gamer = await Gamer.Join(server);
+        gamer.Lead = lead ?? gamer.Lead;
+        var player = new Regular(server, clock, gamer);
         for (int day = 0; day < days; day++)
         {
             clock.Now = first.AddDays(day);
-            player.Days.Add(day % 7 == DayOff ? player.Days[^1] : await player.SitDown(day == 0 ? FirstBattles : DailyBattles));
+            player.Days.Add(day % 7 == DayOff ? player.Days[^1] : await player.SitDown(day == 0 ? firstBattles : DailyBattles));
         }
         return player;
     }
 
     async Task<Reached> SitDown(int battles)
     {
+        int day = Days.Count + 1;
+        Sittings[day] = sitting = Mornings[day] = new();
         for (; battles > 0; battles--)
         {
             await RunErrands();
+            if (sitting == Mornings[day])
+                Sittings[day] = sitting = new();
+            Purses.Add(Look((me, errands) => Means.Of(me, errands.Five)));
             var (arena, team) = Look((me, errands) => (me.Arena.tier, Errands.Place(errands.Five)));
-            var end = await gamer.Fight(await gamer.Enter(team));
+            var entry = await gamer.Enter(team);
+            Meetings.Add(Look((_, errands) => Meeting.Of(errands.Five, entry)));
+            var end = await Note("win", () => gamer.Fight(entry));
             Battles.Add((arena, end.Read<PvPResult>("pvpResult").isVictory));
             clock.Now += battleTime;
         }
@@ -55,6 +79,7 @@ sealed class Regular(LocalServer server, StandingClock clock, Gamer gamer)
             clock.Now += battleTime;
             await RunErrands();
         }
+        Evenings[day] = Look((me, errands) => Means.Of(me, errands.Five));
         return Look((me, errands) => new Reached(me.Standing.highest, me.Data.teamLvl, me.Data.GetPlayerUnits().Count(), Lineups.StrengthOf(errands.Five)));
     }
 
@@ -62,9 +87,25 @@ sealed class Regular(LocalServer server, StandingClock clock, Gamer gamer)
     {
         for (int round = 0; Look((_, errands) => errands.Next()) is { Count: > 0 } due; round++)
             foreach (var errand in due)
-                if ((await gamer.Call(errand.Function, errand.Action, errand.Keys))["errorMessage"] is var error && (error != null || round > MostRounds))
+            {
+                string name = errand.Action is "" ? errand.Function : errand.Action;
+                var reply = await Note(name, () => gamer.Call(errand.Function, errand.Action, errand.Keys));
+                if (reply["errorMessage"] is var error && (error != null || round > MostRounds))
                     throw new InvalidOperationException($"{errand} leads nowhere. {error}");
+            }
     }
+
+    async Task<T> Note<T>(string what, Func<Task<T>> act)
+    {
+        var before = Look((me, _) => Owned(me.Data));
+        var result = await act();
+        var after = Look((me, _) => Owned(me.Data));
+        sitting.Note(what, after.Gold - before.Gold, after.Cards - before.Cards);
+        return result;
+    }
+
+    static (int Gold, int Cards) Owned(PlayerData player) =>
+        (player.GetResourceCount(SpecType.GOLD), player.inventory!.shards.items!.Sum(stack => stack.Count));
 
     T Look<T>(Func<Person, Errands, T> look) => server.Backend.Work(call =>
     {

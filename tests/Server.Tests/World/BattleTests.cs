@@ -19,9 +19,9 @@ public sealed class BattleTests : WorldTest
         var (result, player) = (end.Read<PvPResult>("pvpResult"), end.Read<PlayerData>("updatedPlayerData"));
         Assert.Equal((true, stakes.mmrGain, 5), (result.isVictory, result.attackerMMRDelta, result.defenderUnitsLost));
         Assert.Equal(45 + stakes.mmrGain, await ann.Trophies());
-        Assert.Equal([LootData.Chest.ChestGold(12)], end.Read<LootData.Chest[]>("lootsGranted"));
+        Assert.Equal([LootData.Chest.ChestGold(25)], end.Read<LootData.Chest[]>("lootsGranted"));
         Assert.Equal(("Wood_1", 0), (end.Read<string>("zkChestGranted"), end.Read<int>("chestSlotGranted")));
-        Assert.Equal((212, "Wood_1", 5), (player.GetResourceCount(SpecType.GOLD), player.chestUnlocks!.slots![0]!.lootbox, player.bountyChest!.currentKills));
+        Assert.Equal((225, "Wood_1", 5), (player.GetResourceCount(SpecType.GOLD), player.chestUnlocks!.slots![0]!.lootbox, player.bountyChest!.currentKills));
         Assert.Equal(stakes.id, Assert.Single(await ann.History()).defenderId);
 
         Assert.Equal(end.ToJsonString(), (await ann.Report(entry, battle, "end")).ToJsonString());
@@ -70,7 +70,7 @@ public sealed class BattleTests : WorldTest
 
         Assert.Single(ends.Where(end => end.ContainsKey("lootsGranted")).DistinctBy(end => end.ToJsonString()));
         Assert.Equal(45 + Assert.Single(await ann.History()).jsonData!.attackerMmrDelta, await ann.Trophies());
-        Assert.Equal(212, (await ann.Player()).GetResourceCount(SpecType.GOLD));
+        Assert.Equal(225, (await ann.Player()).GetResourceCount(SpecType.GOLD));
     }
 
     [Fact]
@@ -135,7 +135,7 @@ public sealed class BattleTests : WorldTest
             ends.Add((end["lootsGranted"]!.AsArray().Count, TestClient.Text(end, "zkChestGranted")));
         }
         Assert.Equal([.. Enumerable.Repeat(1, 20), 0, 1], ends.Select(end => end.Loot));
-        Assert.Equal(["Wood_1", "SilverStart_1", "Wood_1", "SilverStart_1", ""], ends.Select(end => end.Chest).Take(5));
+        Assert.Equal(["Wood_1", "SilverStart_1", "Golden_1", "Wood_1", ""], ends.Select(end => end.Chest).Take(5));
     }
 
     [Fact]

@@ -14,6 +14,9 @@ sealed class Gamer(LocalServer server, TestClient client, uint uid)
     public TestClient Client => client;
     public uint Uid => uid;
 
+    /// <summary>Plays a battle and writes it down: as a careful player would, unless somebody else takes over.</summary>
+    public Action<ValidatorRequest> Lead { get; set; } = static battle => BattleRecorder.Record(battle);
+
     public static async Task<Gamer> Join(LocalServer server, Preparation? preparation = null)
     {
         var client = await TestClient.Join(server.Address);
@@ -47,7 +50,6 @@ sealed class Gamer(LocalServer server, TestClient client, uint uid)
     public async Task<JsonObject> Enter(string?[]? team = null) =>
         await Call("Matchmake", "EnterGame", new { dungeonAccessToken = (await Search()).token, unitIds = team ?? [] });
 
-    /// <summary>Plays as a careful player would.</summary>
     public ValidatorRequest Play(JsonObject entry)
     {
         using var scope = new Orvane.Zarkona.Server.Call(server.Backend).Enter();
@@ -67,7 +69,7 @@ sealed class Gamer(LocalServer server, TestClient client, uint uid)
             topTeamMmr = entry.Read<uint>("targetMmr"),
             topTeamMatchAcc = entry.Read<int>("matchAcc"),
         };
-        BattleRecorder.Record(battle);
+        Lead(battle);
         return battle;
     }
 

@@ -10,16 +10,16 @@ public sealed class HeroTests : WorldTest
     [Fact]
     public async Task Levels_cost_cards_and_gold_and_their_experience_carries_over()
     {
-        var ann = await Join(new() { CardsOfEach = 16, Gold = 181 });
+        var ann = await Join(new() { CardsOfEach = 28, Gold = 201 });
         string targetUnitID = (await ann.Player()).GetPlayerUnitByTemplateID(Vaella)!.id;
         var gained = new List<int>();
-        for (int i = 0; i < 4; i++)
+        for (int i = 0; i < 5; i++)
             gained.Add((await ann.Call("PlayerUnit", "LevelUpConsumeShard", new { targetUnitID })).Read<LootData.Chest>("xpGranted").dropCount);
         var player = await ann.Player();
-        Assert.Equal([2, 3, 4, 5], gained);
-        Assert.Equal(5, player.playerUnits![targetUnitID].lvl);
+        Assert.Equal([2, 2, 2, 2, 3], gained);
+        Assert.Equal(6, player.playerUnits![targetUnitID].lvl);
         Assert.Equal((1, 1), (player.GetResourceCount(SpecType.GOLD), player.inventory!.GetItemCount(ItemType.UNIT_SHARD, Vaella)));
-        Assert.Equal((2, 4), (player.teamLvl, player.teamXp));
+        Assert.Equal((2, 1), (player.teamLvl, player.teamXp));
     }
 
     /// <summary>In the first case the cards are taken already when the gold turns out to be short.</summary>

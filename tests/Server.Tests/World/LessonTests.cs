@@ -29,8 +29,28 @@ public sealed class LessonTests() : WorldTest(takesLessons: true)
         await ann.Call("Inventory", "ClaimArenaRewards", new { arena.seasonId, tier = 1, arena.subNodes![0].subTier });
         var player = await ann.Player();
         Assert.True(player.tutorialState!.IsBasicTutorialDone());
-        Assert.Equal(["Tutorial1", "Tutorial2", "Tutorial3"], player.tutorialState.done!);
+        Assert.Equal(["Tutorial1", "Tutorial2", "Tutorial3", "FirstRealBattle"], player.tutorialState.done!);
         Assert.True(player.GetInventoryItemCount(Zarkona.Inventory.ItemType.UNIT_SHARD, "PaladinStarUnitData") >= 2);
+
+        // The lobby teaches growing first, and the first free battle when nobody can grow any more.
+        Assert.Equal((0, 1), (player.pvpPlayerDataObject!.numWins, player.pvpPlayerDataObject.numLoss));
+        Assert.NotNull(WhoCanGrow());
+        while (WhoCanGrow() is { } targetUnitID)
+        {
+            Assert.True((await ann.Player()).tutorialState!.IsTutorialDone("FirstRealBattle"));
+            await ann.Call("PlayerUnit", "LevelUpConsumeShard", new { targetUnitID });
+        }
+        Assert.False((await ann.Player()).tutorialState!.IsTutorialDone("FirstRealBattle"));
+        await ann.Call("TutorialUpdate", "CustomTutorialDone", new { customEvent = "FirstRealBattle" });
+        await ann.Fight();
+        Assert.True((await ann.Player()).tutorialState!.IsTutorialDone("FirstRealBattle"));
+
+        string? WhoCanGrow() => InWorld(call =>
+        {
+            var me = call.Visit(ann.Uid).Data;
+            return me.GetPlayerUnits().FirstOrDefault(hero =>
+                Errands.HasCards(me, hero) && me.GetResourceCount(SpecType.GOLD) >= hero.GetCostNeededToLevelUp()!.dropCount)?.id;
+        });
     }
 
     [Fact]

@@ -17,6 +17,7 @@ public sealed class MechanismTests : WorldTest
             Assert.All(team, hero => Assert.True(call.Season.IsUnitUnlockedAtTier(hero.GetStarUnitData()!, who.Arena.tier)));
             Assert.InRange(Lineups.StrengthOf(team) / NeighbourTeam.StrengthAt(who.Standing.trophies, call), 0.97, 1.02);
             Assert.InRange(team.DistinctBy(hero => hero.GetElement()).Count(), who.Arena.tier <= 2 ? 4 : 2, 5);
+            Assert.InRange(team.Count(hero => NeighbourTeam.IsHelper(hero.GetStarUnitData()!)), 1, 2);
         });
         Assert.Equal(all.Where(who => who.Standing.trophies is >= 960 and <= 1080), call.People.NeighboursBetween(960, 1080));
         int[] tables = [.. all.Select(who => who.Guild?.Guild.name).OfType<string>().CountBy(name => name).Select(guild => guild.Value)];

@@ -46,7 +46,7 @@ public sealed class ShopTests : WorldTest
         Assert.Equal(1, reply.Read<DynamicMarket>("dynamicMarket").slots![0].buyCount);
         await AssertChangesNothing(() => BuyDeal(gamer, deals[0]));
         await BuyDeal(gamer, deals[1], isWatchAd: true);
-        Assert.Equal(60 + 3 * 25 - 100, (await gamer.Player()).GetResourceCount(SpecType.GOLD));
+        Assert.Equal(60 + 3 * 50 - 100, (await gamer.Player()).GetResourceCount(SpecType.GOLD));
 
         Clock.Now += TimeSpan.FromHours(12);
         Server.Prepare(gamer.Uid, new() { Gold = 1000 });

@@ -4,6 +4,7 @@ using Orvane.Zarkona;
 using Orvane.Zarkona.Arena;
 using Orvane.Zarkona.DynamicMarket;
 using Orvane.Zarkona.Loot;
+using Orvane.Zarkona.MatchCombat;
 using Orvane.Zarkona.Quest;
 
 namespace Orvane.Content.Data;
@@ -40,6 +41,7 @@ sealed class GameData
         data.Model<StarUnitDataModel>().data = Heroes.Read(folder);
         Skins.Read(folder, data);
         Levels.Read(folder, data);
+        data.Model<CombatAISettingsDataModel>().data = Computer.Read(folder);
         data.Arenas = Ladder.Read(folder, data);
         data.World = Neighbourhood.Read(folder, data.Settings<WorldData, WorldData>(new()));
         data.Rankings = Boards.Read(folder, data.Settings<BoardsData, BoardsData>(new()));

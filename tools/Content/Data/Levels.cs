@@ -7,8 +7,8 @@ static class Levels
 {
     const string TeamCurve = "GrowthCurveTeamXpData";
 
-    /// <summary>Life is worth ten attacks. With less, battles end before slow skills are ready.</summary>
-    const int LifePerAttack = 10;
+    /// <summary>Life is worth nine attacks. With less, battles end before slow skills are ready.</summary>
+    const int LifePerAttack = 9;
 
     static readonly decimal[] strengthByStars = [1, 1.06m, 1.12m, 1.18m];
     static readonly StarUnitData.Tier[] tiers = Enum.GetValues<StarUnitData.Tier>();

@@ -15,18 +15,16 @@ class TutorialTour : NewcomerTour
         World.StartGame();
         FollowTheHand(() => Progress.IsBasicTutorialDone(), "the end of the training");
         Check(Trophies == 45 && Record.chestUnlocks!.numOpened == 2 && Record.playerUnits!.Count >= 7, "the training has paid what it should");
-        FollowTheHand(() => Wins > 0 && IsInLobby, "a first victory");
-        Check(Progress.IsTutorialDone("FirstRealBattle"));
+        FollowTheHand(() => HasGrown && !IsInLesson, "a hero's first level");
+        Check(Wins == 0, "growing comes before the first free battle");
+        FollowTheHand(() => Wins > 0 && IsInLobby && Progress.IsTutorialDone("FirstRealBattle"), "a first victory and the landlady's word");
         FollowTheHand(() => UIChestUnlockDialog.instance is { isOpen: true }, "the chest that was won", seconds: 60);
         LaterLessons();
     }
 
     void LaterLessons()
     {
-        ComeBackWith(new() { Wins = 3 });
-        FollowTheHand(() => Progress.IsTutorialDone("LevelUp") || HasGrown && !IsInLesson, "a hero's first level");
-        Check(HasGrown);
-
+        ComeBackWith(new());
         // The level is celebrated before anybody speaks of what it opens.
         World.Server.Prepare(Record.uid, new() { TeamLevel = MetaSettingsData.Settings.guildsUnlockTeamLevel });
         LetPass(TimeSpan.FromMinutes(6));

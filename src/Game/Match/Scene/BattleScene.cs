@@ -91,7 +91,7 @@ public static class BattleScene
             for (int y = x % 2; y < grid.sizeY; y += 2)
                 Build.Picture(board, Look.Piece("BoardCell"), Cell).Place(Placing.Spread(x, grid.sizeX, Cell), Placing.Spread(y, grid.sizeY, Cell));
         var tiles = Build.Group(board, "Tiles").SetSize(10, 10);
-        (view.boardTransform, view.tilesRoot, view.gridSize, view.swapHintWaitTime) = (tiles, tiles, Cell, 4);
+        (view.boardTransform, view.tilesRoot, view.gridSize, view.swapHintWaitTime) = (tiles, tiles, Cell, 12);
         view.tilePool = Pool(tiles, "TileView", grid.sizeX * (grid.sizeY + 2));
     }
 

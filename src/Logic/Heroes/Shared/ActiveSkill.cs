@@ -7,7 +7,7 @@ using Orvane.Zarkona.Model;
 public abstract class ActiveSkill : HeroSkill
 {
     /// <summary>For <see cref="PlayerAbility.GetAiTargetingMultiplier(Unit)"/>: a target that suits the skill.</summary>
-    protected static readonly Fix64 Twice = 2;
+    protected static readonly Fix64 Twice = 2, Thrice = 3;
 
     const int LegendaryStars = 4;
     const float LegendaryShake = 0.5f;

@@ -30,7 +30,7 @@ public static class Choice
         Team.FormationAdjacency[team.FindUnitIndex(unit.unitCombatId)].Length - team.NeighboursOf(unit).Count;
 
     /// <summary>The one with the least share of life.</summary>
-    public static Unit? Weakest(this SlotList<Unit> units) => units.Best((one, other) => (long)one.life * other.lifeMax < (long)other.life * one.lifeMax);
+    public static Unit? Weakest(this SlotList<Unit> units) => units.Best(IsWeaker);
 
     /// <summary>The one with the most life.</summary>
     public static Unit? Sturdiest(this SlotList<Unit> units) => units.Best((one, other) => one.life > other.life);
@@ -42,7 +42,17 @@ public static class Choice
     public static Unit? Strongest(this SlotList<Unit> units) => units.Best((one, other) => one.attack.value > other.attack.value);
 
     /// <summary>The one with the largest share of mana.</summary>
-    public static Unit? Fullest(this SlotList<Unit> units) => units.Best((one, other) => (long)one.mana * other.manaMax > (long)other.mana * one.manaMax);
+    public static Unit? Fullest(this SlotList<Unit> units) => units.Best(IsFuller);
+
+    /// <summary>Nobody in its team has a smaller share of life. So it can be with several at once, as with the other three.</summary>
+    public static bool IsWeakest(this Team team, Unit unit) => team.Everybody().Only(other => IsWeaker(other, unit)).Count == 0;
+
+    public static bool IsHealthiest(this Team team, Unit unit) => team.Everybody().Only(other => IsWeaker(unit, other)).Count == 0;
+
+    /// <summary>Nobody in its team has a larger share of mana.</summary>
+    public static bool IsFullest(this Team team, Unit unit) => team.Everybody().Only(other => IsFuller(other, unit)).Count == 0;
+
+    public static bool IsEmptiest(this Team team, Unit unit) => team.Everybody().Only(other => IsFuller(unit, other)).Count == 0;
 
     public static SlotList<Unit> These(Unit? one, Unit? other)
     {
@@ -78,6 +88,10 @@ public static class Choice
         unit.buffManager.BuffList.Any(buff => buff is { isDispellable: true, benignType: Buff.BenignType.Benign });
 
     public static T? Find<T>(this Unit unit) where T : Buff => (T?)unit.buffManager.GetBuff(typeof(T), isSubclassOk: false);
+
+    static bool IsWeaker(Unit one, Unit other) => (long)one.life * other.lifeMax < (long)other.life * one.lifeMax;
+
+    static bool IsFuller(Unit one, Unit other) => (long)one.mana * other.manaMax > (long)other.mana * one.manaMax;
 
     static Unit? Best(this SlotList<Unit> units, Func<Unit, Unit, bool> isBetter)
     {

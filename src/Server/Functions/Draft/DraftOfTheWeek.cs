@@ -58,7 +58,10 @@ sealed class DraftOfTheWeek(Person who, Call call)
     {
         var dice = call.Luck;
         var rival = call.People.Find(Neighbour.FirstUid + (uint)dice.Below(WorldData.Neighbours))!;
-        var heroes = rules.picks.CountBy(rarity => rarity).SelectMany(kind => Draw(Pool(kind.Key), kind.Value, dice));
+        List<StarUnitData> heroes;
+        do
+            heroes = [.. rules.picks.CountBy(rarity => rarity).SelectMany(kind => Draw(Pool(kind.Key), kind.Value, dice))];
+        while (heroes.Count(NeighbourTeam.IsHelper) > NeighbourTeam.MostHelpers);
         return new()
         {
             kind = BattleKind.Draft,

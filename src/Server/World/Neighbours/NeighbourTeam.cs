@@ -11,6 +11,8 @@ sealed class NeighbourTeam(Call call, int trophies, int teamLevel, Dice dice)
     /// <summary>Teams up to here have many colours, as a beginner's has.</summary>
     const int LastColourfulArena = 2;
     const int MostOfOneElement = 3;
+    /// <summary>With more healers and guards, a battle against a team of the same kind may never end.</summary>
+    public const int MostHelpers = 2;
     /// <summary>How far above the team a hero may be at their first level.</summary>
     const double Headroom = 1.1;
     /// <summary>How far below it at their last.</summary>
@@ -53,7 +55,7 @@ sealed class NeighbourTeam(Call call, int trophies, int teamLevel, Dice dice)
     /// <summary>These heroes by place, at the levels that bring them nearest to a strength.</summary>
     public static List<PlayerUnitData> Field(IEnumerable<StarUnitData> heroes, double strength) => Place(Train(heroes, strength));
 
-    static bool IsHelper(StarUnitData hero) => hero.heroClass is StarUnitData.HeroClass.Knight or StarUnitData.HeroClass.Support;
+    public static bool IsHelper(StarUnitData hero) => hero.heroClass is StarUnitData.HeroClass.Knight or StarUnitData.HeroClass.Support;
 
     bool TryAdd(IEnumerable<StarUnitData> heroes)
     {
@@ -61,8 +63,10 @@ sealed class NeighbourTeam(Call call, int trophies, int teamLevel, Dice dice)
         int affordable = TeamLevelData.GetTeamLevelData()!.GetTeamCost(teamLevel) - chosen.Sum(hero => hero.GetUnitTeamCost())
             - (size - chosen.Count - 1) * cheapest;
         int mostOfElement = arena > LastColourfulArena ? MostOfOneElement : chosen.DistinctBy(hero => hero.element).Count() < chosen.Count ? 1 : 2;
+        bool hasHelpers = chosen.Count(IsHelper) >= MostHelpers;
         var choice = heroes.Where(hero =>
-            !chosen.Contains(hero) && hero.GetUnitTeamCost() <= affordable && chosen.Count(other => other.element == hero.element) < mostOfElement).ToList();
+            !chosen.Contains(hero) && !(hasHelpers && IsHelper(hero)) && hero.GetUnitTeamCost() <= affordable
+                && chosen.Count(other => other.element == hero.element) < mostOfElement).ToList();
         if (choice.Count > 0)
             chosen.Add(dice.Pick(choice));
         return choice.Count > 0;

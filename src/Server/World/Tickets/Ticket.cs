@@ -78,14 +78,6 @@ sealed class Ticket
         topTeam = enemies,
         topTeamIsAI = true,
         topTeamMmr = (uint)rating,
-        topTeamMatchAcc = AccuracyAt(rating),
+        topTeamMatchAcc = CombatAISettingsData.GetSettings().AccuracyAt(rating),
     };
-
-    static int AccuracyAt(int rating)
-    {
-        var points = StaticDataService.GetInstanceModel<CombatAISettingsDataModel>()!.data.matchAccuracyPowBase;
-        var below = points.LastOrDefault(point => point.Key <= rating, points[0]);
-        var above = points.FirstOrDefault(point => point.Key > rating, below);
-        return above.Key == below.Key ? below.Value : below.Value + (above.Value - below.Value) * (rating - below.Key) / (above.Key - below.Key);
-    }
 }

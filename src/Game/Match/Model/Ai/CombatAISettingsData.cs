@@ -25,6 +25,14 @@ public sealed class CombatAISettingsData
     /// <summary>The record as it was loaded, or as it starts when no file came.</summary>
     public static CombatAISettingsData GetSettings() => StaticDataService.GetInstanceModel<CombatAISettingsDataModel>()!.data;
 
+    /// <summary>How clearly a computer of this rating prefers the better slide.</summary>
+    public int AccuracyAt(int rating)
+    {
+        var below = matchAccuracyPowBase.LastOrDefault(point => point.Key <= rating, matchAccuracyPowBase[0]);
+        var above = matchAccuracyPowBase.FirstOrDefault(point => point.Key > rating, below);
+        return above.Key == below.Key ? below.Value : below.Value + (above.Value - below.Value) * (rating - below.Key) / (above.Key - below.Key);
+    }
+
     static KeyValuePair<Fix64, Fix64>[] Curve(params (int rating, int percent)[] points) =>
         Array.ConvertAll(points, point => KeyValuePair.Create((Fix64)point.rating, Fix64Util.Percent(point.percent)));
 }

@@ -16,13 +16,15 @@ public static class SimulationCommand
             also repeats every battle in another process and names the first difference
         simulate --relics [--battles N] [--seed N] [--threads N]
             prints how many wins each relic adds
+        simulate --players [--battles N] [--seed N] [--threads N]
+            prints how people fare who slide and cast with more or less care
         """;
 
     public static int Run(string[] args)
     {
         int battles = 1000, seed = 1, threads = Environment.ProcessorCount;
         string[] heroes = [];
-        bool isCheck = false, isRepeat = false, isRelics = false;
+        bool isCheck = false, isRepeat = false, isRelics = false, isPlayers = false;
         for (int i = 0; i < args.Length; i++)
         {
             string? value = i + 1 < args.Length ? args[i + 1] : null;
@@ -34,6 +36,7 @@ public static class SimulationCommand
                 "--heroes" => (heroes = value?.Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries) ?? []).Length > 0,
                 "--check" => isCheck = true,
                 "--relics" => isRelics = true,
+                "--players" => isPlayers = true,
                 ReplayCheck.RepeatArgument => isRepeat = true,
                 _ => false,
             };
@@ -42,7 +45,7 @@ public static class SimulationCommand
                 Console.Error.WriteLine(Usage);
                 return 2;
             }
-            if (args[i] is not ("--check" or "--relics" or ReplayCheck.RepeatArgument))
+            if (args[i] is not ("--check" or "--relics" or "--players" or ReplayCheck.RepeatArgument))
                 i++;
         }
 
@@ -56,6 +59,7 @@ public static class SimulationCommand
             }
             var draw = new RandomBattles(seed, RandomBattles.FindHeroes(), heroes);
             return WithoutErrors(() => isCheck ? ReplayCheck.Run(draw, battles, threads, Console.Out)
+                : isPlayers ? PlayerTrial.Run(draw, battles, threads, Console.Out)
                 : isRelics ? RelicTrial.Run(draw, battles, threads, Console.Out)
                 : Simulate(draw, battles, threads)) ? 0 : 1;
         }
