@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Runtime.CompilerServices;
+using Orvane.Audio.Zarkona;
 using Orvane.Engine;
 using Orvane.Engine.Text;
 using Orvane.Util;
@@ -18,6 +19,9 @@ abstract partial class Tour
 {
     /// <summary>Seconds of the game's time that a wait may take unless it says otherwise.</summary>
     const double Patience = 30;
+
+    /// <summary>A decibel over full scale, which the mixer still bends without anybody noticing.</summary>
+    const float LoudestSound = 1.122f;
 
     /// <summary>No error to the game, since the bundle may still come; but the screen stands without its picture.</summary>
     const string MissingBundle = "OrvAssetBundle not done loading";
@@ -76,6 +80,8 @@ abstract partial class Tour
                 World.Stay();
             }
         }
+        if (World.LoudestSound > LoudestSound)
+            Complain($"The sound goes {20 * MathF.Log10(World.LoudestSound):0.0} dB over full scale.");
         // A task that failed unseen tells so only when it is collected.
         GC.Collect();
         GC.WaitForPendingFinalizers();
@@ -128,6 +134,8 @@ abstract partial class Tour
             ABTestManager.Current.specialOfferPopupLvl = WelcomesOffers ? 1 : int.MaxValue;
             World.Step();
             album.Watch();
+            if (AudioMixer.Shared.IsPlaying(AudioManagerMeta.MainMusic) && AudioMixer.Shared.IsPlaying(AudioManagerMeta.ChestMusic))
+                Complain("Two tunes play at once.");
         }
     }
 

@@ -22,6 +22,7 @@ sealed class World : TimeProvider, IGameHost, IDisposable
 
     readonly ServerSettings settings;
     readonly Action frame;
+    readonly float[] sound = new float[SoundClip.Rate / 60 * 2];
     GameWindow? window;
     OwnServer? own;
     long jumpedTicks;
@@ -47,6 +48,7 @@ sealed class World : TimeProvider, IGameHost, IDisposable
         // A window that is only opened for a person fits their screen, unless they name a size.
         GameWindow.WantedSize = options.HasWindow || options.Switches.Contains("--size") ? options.Size : null;
         GameWindow.IgnoresFocus = options.HasWindow;
+        AudioMixer.Shared.HasDevice = !options.HasWindow;
         HasNoWindow = options.HasWindow && (window = GameWindow.Open(GameHost.Title)) == null;
     }
 
@@ -57,6 +59,9 @@ sealed class World : TimeProvider, IGameHost, IDisposable
 
     /// <summary>One was asked for, and did not open.</summary>
     public bool HasNoWindow { get; }
+
+    /// <summary>The highest sample that the game has mixed, 1 being full scale. It is listened to without a window only.</summary>
+    public float LoudestSound { get; private set; }
 
     public bool IsLineCut { get; private set; }
 
@@ -130,6 +135,8 @@ sealed class World : TimeProvider, IGameHost, IDisposable
         }
         long start = Stopwatch.GetTimestamp();
         frame();
+        AudioMixer.Shared.Mix(sound);
+        LoudestSound = Math.Max(LoudestSound, sound.Max(MathF.Abs));
         while (IsWaitingForOthers && Stopwatch.GetElapsedTime(start).TotalSeconds < FrameLoop.Step)
             Thread.Sleep(1);
     }

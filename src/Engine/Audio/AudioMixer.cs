@@ -15,6 +15,7 @@ public sealed class AudioMixer
     readonly Dictionary<(string, string), SoundClip?> clips = [];
     readonly Dictionary<string, string> switches = [];
     readonly Dictionary<(string, string), float> parameters = [];
+    readonly Dictionary<string, double> restingPlaces = [];
     readonly List<Voice> voices = [];
     readonly Lock gate = new();
 
@@ -66,12 +67,20 @@ public sealed class AudioMixer
             Pitch = 1 + RandomSource.Shared.Range(-sound.PitchSpread, sound.PitchSpread),
             Fade = sound.FadeIn > 0 ? 0 : 1,
             FadeStep = sound.FadeIn > 0 ? 1 / sound.FadeIn : 0,
+            Position = IsFirst(sound, value) && restingPlaces.Remove(name, out double place) ? place : 0,
         };
         if (sound.PitchBy is { } parameter && parameters.TryGetValue((name, parameter), out float pitch) && pitch > 0)
+        {
             voice.Pitch *= pitch;
+            // A note gets thinner on its way up, but a chain of them is meant to grow.
+            voice.Volume = MathF.Sqrt(Math.Max(pitch, 1));
+        }
         voice.Gain = GainOf(voice);
         lock (gate)
         {
+            // Like waves that begin in the same moment add up in full, and are heard as one that breaks.
+            if (!sound.IsLooping && voices.Exists(v => v.Source == sound && v.SwitchValue == value && v.Position == 0))
+                return;
             int others = 0;
             for (int i = voices.Count - 1; i >= 0; i--)
                 if (voices[i].Source == sound && voices[i].FadeStep >= 0 && ++others >= sound.MostAtOnce)
@@ -80,7 +89,7 @@ public sealed class AudioMixer
         }
     }
 
-    /// <summary>A loop that is started again later begins with its first switch value.</summary>
+    /// <summary>A loop that is started again later begins with its first switch value, and goes on where that was.</summary>
     public void Stop(string name)
     {
         if (events.TryGetValue(name, out var known) && known.Event.IsLooping)
@@ -88,7 +97,11 @@ public sealed class AudioMixer
         lock (gate)
             foreach (var voice in voices)
                 if (voice.Source.Name == name && voice.FadeStep >= 0)
+                {
+                    if (voice.Source.IsLooping && IsFirst(voice.Source, voice.SwitchValue))
+                        restingPlaces[name] = voice.Position;
                     voice.FadeAway(voice.Group?.FadeOutTime ?? voice.Source.FadeOut);
+                }
     }
 
     /// <summary>Chooses which of an event's sounds is heard. A loop that plays goes over to the new one.</summary>
@@ -139,15 +152,21 @@ public sealed class AudioMixer
     /// <summary>The next samples, left and right in turn. Called by the device's thread.</summary>
     public void Render(Span<float> into)
     {
+        Mix(into);
+        // Loud moments bend instead of breaking.
+        foreach (ref float sample in into)
+            if (MathF.Abs(sample) > 0.7f)
+                sample = MathF.CopySign(0.7f + 0.3f * MathF.Tanh((MathF.Abs(sample) - 0.7f) / 0.3f), sample);
+    }
+
+    /// <summary>The same before anything is bent, which may go beyond full scale.</summary>
+    internal void Mix(Span<float> into)
+    {
         into.Clear();
         lock (gate)
             foreach (var voice in voices)
                 if (!voice.IsDone)
                     voice.Mix(into);
-        // Loud moments bend instead of breaking.
-        foreach (ref float sample in into)
-            if (MathF.Abs(sample) > 0.7f)
-                sample = MathF.CopySign(0.7f + 0.3f * MathF.Tanh((MathF.Abs(sample) - 0.7f) / 0.3f), sample);
     }
 
     /// <summary>Silence at once, with every event as it was at the start.</summary>
@@ -157,16 +176,15 @@ public sealed class AudioMixer
             voices.Clear();
         switches.Clear();
         parameters.Clear();
+        restingPlaces.Clear();
     }
 
-    string SwitchOf(SoundEvent sound)
-    {
-        if (switches.TryGetValue(sound.Name, out var value))
-            return value;
-        foreach (var first in sound.Sounds.Keys)
-            return first;
-        return "";
-    }
+    /// <summary>The value of an event's switch; none of an event that is not there.</summary>
+    public string? SwitchOf(string name) => events.TryGetValue(name, out var known) ? SwitchOf(known.Event) : null;
 
-    static float GainOf(Voice voice) => voice.Source.Volume * (voice.Group == null ? 1 : voice.Group.Gain);
+    string SwitchOf(SoundEvent sound) => switches.TryGetValue(sound.Name, out var value) ? value : sound.Sounds.Keys.FirstOrDefault("");
+
+    static bool IsFirst(SoundEvent sound, string value) => sound.Sounds.Keys.First() == value;
+
+    static float GainOf(Voice voice) => voice.Source.Volume * voice.Volume * (voice.Group == null ? 1 : voice.Group.Gain);
 }

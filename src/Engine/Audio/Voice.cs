@@ -15,6 +15,12 @@ sealed class Voice(SoundEvent source, SoundClip clip, string switchValue)
 
     public float Pitch { get; set; } = 1;
 
+    /// <summary>How loud it is beside its event's other sounds.</summary>
+    public float Volume { get; set; } = 1;
+
+    /// <summary>The sample that comes next.</summary>
+    public double Position { get => position; init => position = value; }
+
     /// <summary>Loudness that the desk gives it now; changes are smoothed so that they don't click.</summary>
     public float Gain { get; set; } = 1;
 

@@ -4,6 +4,7 @@ using Orvane.Mordrel.GameStateManagement;
 using Orvane.UI.MetaUI;
 using Orvane.Zarkona.DeepLink;
 using Orvane.Zarkona.LiveEvents;
+using Orvane.Zarkona.MatchCombat;
 using Orvane.Zarkona.Tutorial;
 using static Orvane.Analytics.OrvAnalytics.AnalyticsEventTypes;
 
@@ -74,9 +75,9 @@ public sealed partial class MetaTutorialManager
             ("Tutorial1", "PreGame" or "Game") => new DeepLinkTutorialStartGame(null, null, null),
             ("Tutorial1", "Chest") => new DeepLinkTutorialOpenChest(Say("TutorialMeta1"), true, T1_ChestOpen_Start, T1_ChestOpen_Tapped),
             ("Tutorial1", "LevelUp") => new DeepLinkTutorialLevelUpUnit(),
-            ("Tutorial2", "PreGame" or "Game") => new DeepLinkTutorialStartGame(null, T2_PreBattle_Start, T2_PreBattle_Tapped),
+            ("Tutorial2", "PreGame" or "Game") => new DeepLinkTutorialStartGame(Introduce(LessonCast.JackFrost, 2), T2_PreBattle_Start, T2_PreBattle_Tapped),
             ("Tutorial2", "Chest") => new DeepLinkTutorialOpenChest(Say("TutorialMeta2"), true, T2_ChestOpen_Start, T2_ChestOpen_Tapped),
-            ("Tutorial3", "PreGame" or "Game") => new DeepLinkTutorialStartGame(null, T3_PreBattle_Start, T3_PreBattle_Tapped),
+            ("Tutorial3", "PreGame" or "Game") => new DeepLinkTutorialStartGame(Introduce(LessonCast.VanHelsing, 3), T3_PreBattle_Start, T3_PreBattle_Tapped),
             ("Tutorial3", "ArenaReward") => new DeepLinkTutorialShowArena(),
             ("Tutorial1" or "Tutorial2" or "Tutorial3", _) => null,
             _ when MetaTutorialFirstRealBattle.IsReady() => new DeepLinkTutorialFirstBattle(),
@@ -87,6 +88,10 @@ public sealed partial class MetaTutorialManager
             _ when MetaTutorialSoftGuide.IsReady() => new DeepLinkTutorialSoftGuide(),
             _ => null,
         };
+
+        // The lesson's team is not the one that stands in the lobby.
+        static DialogSequence Introduce(string guest, int lesson) =>
+            DialogSequence.Create(DialogMessage.Create(guest, UnitSpeechBubble.Position.Right, $"Tutorial/TutorialCombat{lesson}/Guest"));
 
         static string Say(string lesson) => ScriptLocalization.Get($"Tutorial/{lesson}/OpenChest");
     }

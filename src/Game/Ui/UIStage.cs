@@ -79,6 +79,7 @@ public static class UIStage
         var veil = Sheet(ui, "Dimmer", SortingLayer.Overlay, 0).GameObject;
         veil.AddComponent<Image>().Color = Look.Veil;
         veil.AddComponent<Button>();
+        veil.AddComponent<SecondTapGuard>();
         var dimmer = veil.AddComponent<UIWidget>(widget => (widget.displayOnAwake, widget.easeTime, widget.easeOutTime) = (false, 0.15f, 0.15f));
         var blocker = Sheet(ui, "InputBlocker", SortingLayer.Foreground, InputBlockerOrder).GameObject;
         blocker.AddComponent<InputCatcher>();

@@ -42,7 +42,8 @@ public class AudioMixerTests
         mixer.SetParameter("Match", "Combo", 2);
         mixer.Play("Match");
         var (first, last) = Hear(mixer);
-        Assert.Equal((0.2f, 0), (MathF.Round(first, 2), last));
+        // Twice as high, and a little louder.
+        Assert.Equal((0.28f, 0), (MathF.Round(first, 2), last));
     }
 
     [Fact]
@@ -60,6 +61,35 @@ public class AudioMixerTests
         Hear(mixer);
         mixer.Play("Music");
         Assert.Equal(0.1f, Hear(mixer).Last, 2);
+    }
+
+    [Fact]
+    public void The_first_tune_goes_on_where_it_was()
+    {
+        var mixer = new AudioMixer();
+        var rising = new SoundClip([.. Enumerable.Range(0, 9600).Select(static i => (short)i)], 1);
+        mixer.Add(new() { Name = "Music", Sounds = new() { ["Town"] = ["town"], ["Battle"] = ["battle"] }, IsLooping = true, FadeOut = 0.01f },
+            ("town", rising), ("battle", rising));
+        mixer.Play("Music");
+        Hear(mixer, 4800);
+        mixer.SetSwitch("Music", "Battle");
+        Hear(mixer, 2400);
+        Hear(mixer, 2400);
+        mixer.SetSwitch("Music", "Town");
+        Hear(mixer, 480);
+        Assert.Equal(5280f / short.MaxValue, Hear(mixer).First, 3);
+    }
+
+    [Fact]
+    public void Like_blows_in_the_same_moment_are_one()
+    {
+        var mixer = new AudioMixer();
+        mixer.Add(new() { Name = "Hit", Sounds = new() { [""] = ["a"] } }, ("a", Flat(3277, 4800)));
+        for (int i = 0; i < 3; i++)
+            mixer.Play("Hit");
+        Assert.Equal(0.1f, Hear(mixer).First, 2);
+        mixer.Play("Hit");
+        Assert.Equal(0.2f, Hear(mixer).First, 2);
     }
 
     [Fact]

@@ -25,7 +25,7 @@ public class BattleScreenTests : BattleSceneTest
     [Theory]
     [InlineData(Result.BottomSideWin, 28, true, "+28", "-5")]
     [InlineData(Result.Tie, 3, true, "+3", "-5")]
-    [InlineData(Result.TopSideWin, -20, false, "0", "0")]
+    [InlineData(Result.TopSideWin, -20, false, "-20", "-5")]
     [InlineData(Result.BottomSideWin, null, true, "0", "0")]
     public void The_end_shows_the_result_and_the_numbers_of_the_server(Result result, int? trophies, bool isVictory, string own, string theirs)
     {
@@ -34,7 +34,7 @@ public class BattleScreenTests : BattleSceneTest
         FrameLoop.Run(5);
 
         Assert.Equal((isVictory, !isVictory), (screen.victoryPanel.IsActive, screen.defeatPanel.IsActive));
-        Assert.Equal((own, theirs, trophies > 0), (screen.mmrChangeText.Text, screen.enemyMmrChangeText.Text, screen.playerMmrPanel.IsActive));
+        Assert.Equal((own, theirs, trophies != null), (screen.mmrChangeText.Text, screen.enemyMmrChangeText.Text, screen.playerMmrPanel.IsActive));
         Assert.Equal((2, 4), (screen.playerSwords.Count(IsStruck), screen.enemySwords.Count(IsStruck)));
         Finger.Tap("Continue");
         Finger.Tap("Continue");
@@ -42,6 +42,39 @@ public class BattleScreenTests : BattleSceneTest
         Assert.Equal(1, closings);
 
         static bool IsStruck(Animator socket) => socket.GameObject.Find("Sword")!.Transform.LocalScale.X > 0.9f;
+    }
+
+    [Fact]
+    public void Escape_opens_the_pause_and_closes_it_and_a_double_click_does_not()
+    {
+        foreach (bool isPaused in (bool[])[true, false])
+        {
+            Finger.Type(Key.Escape);
+            Settle();
+            Assert.Equal(isPaused, Manager.IsPaused);
+        }
+        var button = Finger.PlaceOf(Finger.Find<RectTransform>("Pause"));
+        Finger.Tap(button);
+        Finger.Tap(button);
+        Settle();
+        Assert.True(Manager.IsPaused);
+    }
+
+    [Fact]
+    public void A_defeat_is_told_by_what_was_left_undone_or_by_who_was_left()
+    {
+        var swap = new PlayerActionSwapTile(MatchCombatGame.TeamSide.BottomSide, default, default, 0, 0, 0);
+        Assert.Equal(ScriptLocalization.Get("GameTips/Swap"), DefeatHint.For(Rules, [.. Enumerable.Repeat(swap, 10)])!.Value.ToString());
+        foreach (var hero in Rules.TopSideTeam.GetAllUnits(true)[1..])
+            hero.TakeDamage(hero.life / 2);
+        Assert.Contains(Rules.TopSideTeam.GetAllUnits(true)[0].GetStarUnitData()!.GetUnitName(), DefeatHint.For(Rules, [])!.Value.ToString());
+    }
+
+    [Fact]
+    public void Two_battles_never_end_with_the_same_words()
+    {
+        string[] lines = [.. new int[2].Select(_ => End(Result.BottomSideWin).resultLine.Text)];
+        Assert.Equal(2, lines.Distinct().Count());
     }
 
     [Theory]

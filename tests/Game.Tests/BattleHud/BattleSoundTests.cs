@@ -3,6 +3,7 @@ using Orvane.Engine;
 using Orvane.Game.Tests.InBattle;
 using Orvane.Zarkona.MatchCombat;
 using Orvane.Zarkona.MatchCombat.CombatEffectLibrary;
+using Orvane.Zarkona.Model;
 using Orvane.Zarkona.View;
 
 namespace Orvane.Game.Tests.BattleHud;
@@ -41,12 +42,34 @@ public sealed class BattleSoundTests : BattleSceneTest
         Hear("SFX/Battle/Cast" + hero.element);
     }
 
+    [Theory]
+    [InlineData(TileElement.Green, 100, "Strong")]
+    [InlineData(TileElement.Blue, 100, "Weak")]
+    [InlineData(TileElement.Red, 100, "Plain")]
+    [InlineData(TileElement.Green, 0, "Missed")]
+    public void A_red_tile_sounds_like_what_it_does(TileElement target, int hitChance, string sound)
+    {
+        Begin();
+        foreach (var hero in Rules.TopSideTeam.GetHeroes(false))
+            (hero.element, hero.dodgeChance.baseValue) = (target, 0);
+        foreach (var hero in Rules.BottomSideTeam.GetHeroes(false))
+            (hero.element, hero.hitChance.baseValue) = (TileElement.Red, hitChance);
+        var context = Manager.GetNewAbilityContext();
+        var tile = new MatchBoardTile { tileId = 9999, element = TileElement.Red, position = new(3, 0) };
+        Rules.ResolveTileAttacks(context, 0, MatchCombatGame.TeamSide.TopSide, 1, 3, [tile]);
+        Manager.gameView.OnPlayAbilityCastGroup(context.GetAbilityCastIndex(), null);
+        Hear("SFX/Gameplay/Tiles/Hit");
+        Assert.Equal(sound, mixer.SwitchOf("SFX/Gameplay/Tiles/Hit"));
+    }
+
     // The mixer passes over a tune that it does not know, and the common one would play on.
     [Fact]
-    public void Every_arena_has_a_tune_of_its_own()
+    public void Every_arena_has_a_tune_and_no_tune_waits_in_vain()
     {
-        var tunes = mixer.Events.Single(sound => sound.Name == AudioManagerMeta.MainMusic).Sounds;
-        Assert.All(Zarkona.Gallery.SampleBattle.Places, place => Assert.Contains(ArenaBackground.TuneOf(ArenaBackground.Of(place)), tunes.Keys));
+        var tunes = mixer.Events.Single(sound => sound.Name == AudioManagerMeta.MainMusic).Sounds.Keys;
+        var arenas = Zarkona.Gallery.SampleBattle.Places.Select(place => ArenaBackground.TuneOf(ArenaBackground.Of(place)));
+        // These two belong to the lobby and to the search for an opponent.
+        Assert.Equal(tunes.Order(), arenas.Concat([nameof(Music.Town), nameof(Music.DungeonEnter)]).Distinct().Order());
     }
 
     void Hear(params string[] sounds)

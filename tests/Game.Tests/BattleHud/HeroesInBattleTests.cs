@@ -74,7 +74,6 @@ public sealed class HeroesInBattleTests : BattleSceneTest
     [InlineData(TileElement.Green, DamageFlags.None, null, "Weak", "Weak")]
     [InlineData(TileElement.Blue, DamageFlags.Miss, null, "Weak", "Miss")]
     [InlineData(TileElement.Blue, DamageFlags.Miss | DamageFlags.Dodge, null, "Weak", "Dodge")]
-    [InlineData(TileElement.Blue, DamageFlags.NoUnit, null, "Weak", "NoHero")]
     [InlineData(TileElement.Blue, DamageFlags.None, DamageContext.DAMAGE_REASON_SHIELD, "Weak", "Shielded")]
     [InlineData(TileElement.Yellow, DamageFlags.None, DamageContext.DAMAGE_REASON_CRITICAL, "Normal", "CriticalFX")]
     public void A_hit_on_a_red_hero_has_its_look_and_says_its_word_once(TileElement attack, DamageFlags flags, string? reason, string look, string? word)
@@ -152,6 +151,53 @@ public sealed class HeroesInBattleTests : BattleSceneTest
     }
 
     [Fact]
+    public void A_tap_waits_until_the_last_skill_has_changed_the_board_and_a_slide_is_not_made_on_tiles_that_will_go()
+    {
+        Fight(["EarthShakerStarUnitData", "ZionStarUnitData"], ["FangStarUnitData", "PaladinStarUnitData"], []);
+        var heroes = Rules.BottomSideTeam.GetAllUnits(true);
+        foreach (var hero in heroes)
+            Do(_ => Fx.ModifyMana(hero, hero.manaMax, ManaModReason.Ability));
+        foreach (var hero in heroes)
+            TapHero(hero.unitCombatId);
+        Assert.Single(Manager.PlayerActions);
+        var (from, to) = AnySwap();
+        Drag(from, to);
+        Assert.True(Board.IsBehind);
+        AwaitTurn();
+        Assert.Equal(heroes.Select(hero => hero.unitCombatId), Manager.PlayerActions.Cast<PlayerActionUseSkill>().Select(cast => cast.casterId));
+        Drag(AnySwap().From, AnySwap().To);
+        Assert.IsType<PlayerActionSwapTile>(Manager.PlayerActions[^1]);
+    }
+
+    [Fact]
+    public void A_silenced_hero_does_not_say_that_it_is_ready_until_it_is_free()
+    {
+        Fight(["PaladinStarUnitData"], ["FangStarUnitData"], []);
+        var (hero, card) = (Rules.GetUnitByCombatId(1)!, View.GetUnitView(1)!);
+        Do(context => new CombatEffectBuffAdd(context, new("BuffSilence", []), hero, hero));
+        Do(_ => Fx.ModifyMana(hero, hero.manaMax, ManaModReason.Ability));
+        Assert.Equal((false, true), (card.skillReadyObjs.Any(mark => mark!.ActiveSelf), card.silencedMark.ActiveSelf));
+        TapHero(1);
+        Assert.Empty(Manager.PlayerActions);
+        Do(context => new CombatEffectSilence(context, hero, false));
+        Assert.Equal((true, false), (card.skillReadyObjs.All(mark => mark!.ActiveSelf), card.silencedMark.ActiveSelf));
+    }
+
+    [Fact]
+    public void Tiles_without_a_hero_fizzle_once_and_on_the_side_that_lacks_one()
+    {
+        Fight(["PaladinStarUnitData"], ["FangStarUnitData", "PaladinStarUnitData", "ZionStarUnitData"], []);
+        var (from, to) = Manager.Board.GetAllPossibleMoves().First(move => !Manager.Board.PreviewSwapMove(move.from, move.to)!.matchGroups
+            .Any(group => group.coreMatch!.Any(tile => tile.element == TileElement.Yellow)));
+        Drag(from, to);
+        Finger.WaitUntil(() => Words().Count > 0);
+        Assert.True(Assert.Single(Words()).Transform.Position.Y < 0);
+
+        List<EffectDamageText> Words() => Below<EffectDamageText>(View.damageTextSpawn)
+            .FindAll(text => text.GameObject.IsActive && text.damageText!.Text.Contains(ScriptLocalization.Get("Matchboard/NoHero")));
+    }
+
+    [Fact]
     public void Two_who_change_places_take_their_figures_along_and_leave_what_belongs_to_the_place()
     {
         Begin();
@@ -215,7 +261,7 @@ public sealed class HeroesInBattleTests : BattleSceneTest
         }
         Assert.Empty(Below<ShortLived>(View).Where(effect => effect.GameObject.IsActive).Select(effect => effect.Name));
         Assert.All(View.damageTextSpawn.damageTextPools.GetPools(), pool => Assert.Equal(0, pool!.inUseCount));
-        Assert.Equal(Rules.BottomSideTeam.GetAllUnits(true).Count(hero => hero.mana >= hero.manaMax),
+        Assert.Equal(Rules.BottomSideTeam.GetAllUnits(true).Count(hero => hero.IsSkillReady()),
             View.GetVfxFactory()!.GetAllCreatedObjects("AbilityReady")!.Count());
     }
 

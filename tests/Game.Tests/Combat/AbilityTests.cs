@@ -114,6 +114,7 @@ public class AbilityTests
         public IEnumerator PlayHitAnimation(float hitFrameHoldTime) { yield break; }
         public void SetStealth(bool isStealth) { }
         public void SetTaunt(bool isTaunt) { }
+        public void SetSilenced(bool isSilenced) { }
         public Transform? GetEffectAnchor(bool isFront) => null;
     }
 

@@ -15,6 +15,7 @@ public sealed class RudeWordTests
     [InlineData("Dickens", false), InlineData("Therapist", false), InlineData("Player 455", false), InlineData("xXxSniperxXx", false)]
     [InlineData("Wish It", false), InlineData("Night Rider", false), InlineData("Cucumber", false), InlineData("Janus", false)]
     [InlineData("Sussex", false), InlineData("Raccoon", false), InlineData("ماكس", false), InlineData("Барсука", false)]
+    [InlineData("Shiitake", false), InlineData("Pussycat", false), InlineData("Penistone", false), InlineData("Fvck", true)]
     [InlineData("FuckYou", true), InlineData("Fuckface", true), InlineData("ShitHead", true), InlineData("CuntFace", true)]
     [InlineData("BigCock", true), InlineData("NaziKing", true), InlineData("fuckyou", true), InlineData("SHITHEAD", true)]
     [InlineData("mybitch", true), InlineData("Sh1t Lord", true), InlineData("Fuuuuck", true), InlineData("a55 hat", true)]

@@ -89,6 +89,26 @@ public sealed class LessonBattleTests : BattleSceneTest
     }
 
     [Fact]
+    public void The_hand_steps_aside_for_a_held_hero_and_follows_one_that_moves()
+    {
+        Begin(lessons[0].ToBattle());
+        Follow();
+        var (_, place) = AwaitGesture();
+        var overlay = MetaTutorialManager.instance!.inlineTutorialManager;
+        Finger.Press(place);
+        Settle();
+        Assert.Equal((true, 0f), (overlay.IsAside, overlay.everything.Alpha));
+        Finger.Release();
+        Settle();
+        Assert.False(overlay.IsAside);
+
+        int hero = Heroes.Single(hero => Manager.gameView.GetUnitPosition(hero.unitCombatId).AsVector2() == place).unitCombatId;
+        Manager.gameView.GetUnitView(hero)!.Transform.Position += new Vector3(90, 0, 0);
+        Settle();
+        Assert.Equal(place + new Vector2(90, 0), Lesson.Gesture!.Value.To);
+    }
+
+    [Fact]
     public void A_player_whose_teacher_has_fallen_plays_on_alone()
     {
         Begin(lessons[1].ToBattle());

@@ -18,6 +18,10 @@ public sealed class LessonTests() : WorldTest(takesLessons: true)
             await Finish(ann, isVictory: true);
             Assert.Equal((chain, "Chest", trophies), await StepOf(ann));
             await AssertChangesNothing(() => ann.Call("TutorialUpdate", "TutorialNext"));
+            await AssertChangesNothing(() => ann.Call("Inventory", "OpenUnlockedChest", new { slot = 0 }));
+            int gems = (await ann.Player()).GetResourceCount(SpecType.GEMS);
+            await ann.Call("Inventory", "QuickUnlockChest", new { slot = 0 });
+            Assert.Equal(gems, (await ann.Player()).GetResourceCount(SpecType.GEMS));
             var opened = await ann.Call("Inventory", "OpenUnlockedChest", new { slot = 0 });
             Assert.Contains(hero, Assert.Single(opened["lootReports"]!.AsArray())!.ToJsonString());
             Assert.Equal((next, "PreGame", trophies), await StepOf(ann));

@@ -16,15 +16,6 @@ readonly record struct Tone(string Name, SKColor Top, SKColor Bottom, SKColor Ed
     public static readonly Tone Cream = new("Cream", Paint.Rgb(0xFFF8E6), Paint.Rgb(0xF0DDB8), Paint.Rgb(0x6B4423));
 
     public static readonly Tone[] All = [Gold, Green, Blue, Red, Purple, Grey, Dark, Light, Cream];
-
-    /// <summary>What it looks like when it cannot be used.</summary>
-    public Tone Faded => new(Name, Dull(Top), Dull(Bottom), Dull(Edge));
-
-    static SKColor Dull(SKColor color)
-    {
-        byte grey = (byte)(color.Red * .3 + color.Green * .5 + color.Blue * .2);
-        return Paint.Mix(color, new(grey, grey, (byte)Math.Min(255, grey + 14)), .82f).Darker(.12f);
-    }
 }
 
 /// <summary>The rounded pieces that all panels and buttons are made of.</summary>

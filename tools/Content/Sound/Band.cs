@@ -36,6 +36,8 @@ static class Band
             toRoom.Add(tape, gain * part.Room / 100);
         }
         mix.Add(Reverb.Answer(toRoom, score.Room), 1);
+        // Nobody hears what lies deeper, but it takes room from all the rest.
+        mix.Pass(static () => Filter.LowCut(35));
         mix.Scale(Loudness.Gain(score.Loudness - Loudness.Of(mix)));
         mix.Hold(0.8);
         if (score.LoopStart == null)

@@ -38,7 +38,7 @@ sealed class ArenaTour : FightingTour
     void RewardsAreCollectedInTurn()
     {
         OpenRoad();
-        See("MainView/ArenaPath/InTurn");
+        See("Common/WonAndWaiting");
         Check(Count("Word/Claim") == 1);
         Tap("Word/Claim");
         Until(() => Claims == 1);

@@ -139,7 +139,7 @@ sealed class DraftTour : FightingTour
         See("DraftEvent/PaidRewardsDesc");
         Tap("Word/Activate");
         Until(() => IsInLobby && Count("Word/Claim") == 2);
-        See("DraftEvent/WonAndWaiting");
+        See("Common/WonAndWaiting");
         Admire("both tracks");
         for (int claims = 1; claims <= 2; claims++)
         {

@@ -1,5 +1,6 @@
 using System.Globalization;
 using Orvane.Engine;
+using Orvane.Mordrel.GameStateManagement;
 using Orvane.Zarkona.Localize;
 
 namespace Orvane.Zarkona.Tours;
@@ -20,6 +21,7 @@ sealed partial class StartTour : Tour
         TheSoundIsStillOffUntilItIsSwitchedOn();
         TheServerGoesAndComesBack();
         AnotherLanguageIsChosenAndKept();
+        AndOneMoreBeforeThereIsALobby();
     }
 
     void TheFirstStart()
@@ -70,5 +72,20 @@ sealed partial class StartTour : Tour
         Check(Preferences.Shared.GetString("Language") == code);
         OpenGame();
         See(after);
+    }
+
+    void AndOneMoreBeforeThereIsALobby()
+    {
+        CloseGame();
+        World.StartGame();
+        See(Picture("Logo"));
+        GameStateManager.instance!.LoadingStart(nameof(StartTour));
+        Tap(Picture("Sign_Settings"));
+        Tap(Words("Settings/Change").Near(Words("Languages/Title")));
+        Tap("Languages/Spanish");
+        Admire("languages at the start");
+        Tap("Word/Yes");
+        ArriveInLobby();
+        Check(LanguageManager.GetCurrentLanguageCode() == "es");
     }
 }

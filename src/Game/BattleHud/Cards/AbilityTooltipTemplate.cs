@@ -18,7 +18,7 @@ static class AbilityTooltipTemplate
     public static UIAbilityTooltip Make(RectTransform team, bool isTop)
     {
         var tooltip = Sheet<UIAbilityTooltip>(team, "Tooltip");
-        tooltip.Pin(0.5f, isTop ? 0 : 1, 0, isTop ? -Sizes.Gap : Sizes.Gap).GameObject.Rect.Pivot = new(0.5f, isTop ? 1 : 0);
+        tooltip.Pin(0.5f, isTop ? 0 : 1, 0, isTop ? -Sizes.PlatePadding : Sizes.PlatePadding).GameObject.Rect.Pivot = new(0.5f, isTop ? 1 : 0);
         tooltip.blockRaycasts = false;
 
         var head = Line(tooltip, "Head", Sizes.Gap);
@@ -35,6 +35,7 @@ static class AbilityTooltipTemplate
         tooltip.shieldText = Stat(stats, "Sign_Shield", 270);
         tooltip.shieldPanel = tooltip.shieldText.Transform.Parent!.GameObject;
 
+        tooltip.asleepNote = Build.Paragraph(tooltip, "Matchboard/Asleep", Room, Look.Ink).GameObject;
         AddAbility(tooltip, PlayerUnitData.ABILITY_SLOT_ACTIVE);
         AddAbility(tooltip, PlayerUnitData.ABILITY_SLOT_PASSIVE);
         tooltip.unitInfo = Build.UnitInfo(tooltip);

@@ -2,6 +2,7 @@ using System.Collections;
 using System.Numerics;
 using Orvane.Audio;
 using Orvane.Engine;
+using Orvane.Zarkona.MatchCombat;
 
 namespace Orvane.Zarkona.View;
 
@@ -44,11 +45,7 @@ public sealed partial class UnitView
     {
         if (Vector3.DistanceSquared(unitImageContainer.Position, Transform.Position) > 0.01f)
             unitImageContainer.Position = Transform.Position;
-        // A silenced hero keeps its full bar, but does not ask for a tap that would be refused.
-        bool isEager = abilityReadyVfx_ != null && unit_?.activeAbility?.CanCast() == true;
-        unitAnim_?.SetBool("IsEager", isEager);
-        if (abilityReadyVfx_ != null)
-            abilityReadyGroup?.Alpha = isEager ? 1 : 0;
+        unitAnim_?.SetBool("IsEager", abilityReadyVfx_ != null);
     }
 
     void TakeFirstPose()
@@ -79,6 +76,7 @@ public sealed partial class UnitView
         if (!isDead)
             return;
         deathVfxPrefab?.Instantiate(effectFront);
+        AudioTrigger.Switch("SFX/Battle/HeroDown", Side == MatchCombatGame.TeamSide.BottomSide ? "Own" : "Theirs");
         AudioTrigger.Play("SFX/Battle/HeroDown");
     }
 }

@@ -4,6 +4,7 @@ using Orvane.Audio;
 using Orvane.Engine;
 using Orvane.UI;
 using Orvane.UI.MetaUI;
+using Orvane.Util;
 using Orvane.Zarkona.Kit;
 using Orvane.Zarkona.MatchCombat;
 using Orvane.Zarkona.Model;
@@ -26,6 +27,10 @@ public sealed partial class UnitView : Component, IUnitView, IUnloadable
     public UIByElement elementUi = null!;
     public UITextInt? levelText;
     public GameObject?[] skillReadyObjs = [];
+
+    /// <summary>Takes the place of the ready marks while the hero may not use its skill.</summary>
+    public GameObject silencedMark = null!;
+
     public BuffIconsView buffView = null!;
     public UnitViewLifeBar lifeBar = null!;
     public UIFillBarMulti manaBar = null!;
@@ -39,7 +44,7 @@ public sealed partial class UnitView : Component, IUnitView, IUnloadable
 
     [NotCopied] Unit? unit_;
     [NotCopied] GameObject? abilityReadyVfx_;
-    [NotCopied] CanvasGroup? abilityReadyGroup;
+    [NotCopied] bool isReady, isSilenced;
 
     public Action<int>? EventUnitClicked { get; set; }
 
@@ -67,6 +72,7 @@ public sealed partial class UnitView : Component, IUnitView, IUnloadable
         if (unit is UnitMarker)
             return;
         OnFocus(false);
+        isSilenced = false;
         elementUi.SetElement(unit.element);
         levelText?.value = unit.lvl;
         unitImage.SetUnit(unit);
@@ -98,7 +104,10 @@ public sealed partial class UnitView : Component, IUnitView, IUnloadable
         // The tiles that come after the last blow have nothing to say.
         if (unit_ == null || lifeBar.Life == 0 && damageContext.GetDmg() == 0)
             return;
+        bool wasNearlyDown = lifeBar.IsNearlyDown;
         lifeBar.TakeHit(damageContext.GetDmg());
+        if (Side == MatchCombatGame.TeamSide.BottomSide && lifeBar.IsNearlyDown && !wasNearlyDown)
+            AudioTrigger.Play("SFX/Battle/NearlyDown");
         TeamView?.GameView?.damageTextSpawn.SpawnDamageText(Flat(damageTextLoc), Flat(damageTypeTextLoc), damageContext, damageFlags, element, unit_.element);
     }
 
@@ -122,21 +131,20 @@ public sealed partial class UnitView : Component, IUnitView, IUnloadable
         SetIsSkillReady(mana >= unit_.manaMax && !unit_.IsDead());
     }
 
-    /// <summary>Every ready hero shines; only the player's own also beg to be tapped.</summary>
     public void SetIsSkillReady(bool isSkillReady)
     {
-        foreach (var mark in skillReadyObjs)
-            mark?.SetActive(isSkillReady);
-        if (!isSkillReady)
-            PutReadyEffectBack();
-        else if (abilityReadyVfx_ == null && Side == MatchCombatGame.TeamSide.BottomSide && unit_ != null && TeamView?.GameView is { } view)
-        {
-            abilityReadyVfx_ = new VfxSource(ReadyEffect, null, [new VfxDataUnitUI(unit_.unitTemplateId, unit_.unitSkinId)]).Make(view);
-            abilityReadyVfx_?.GetComponent<FollowObject>()?.SetTarget(Transform);
-            abilityReadyGroup = abilityReadyVfx_?.GetComponent<CanvasGroup>();
-            AudioTrigger.Play("SFX/Battle/ManaFull");
-        }
+        isReady = isSkillReady;
+        ShowReadiness();
     }
+
+    public void SetSilenced(bool isSilenced)
+    {
+        this.isSilenced = isSilenced;
+        ShowReadiness();
+    }
+
+    /// <summary>The answer to a tap.</summary>
+    public void SaySilenced() => MetaUIManager.DisplayErrorFloatingText(CommonUtil.LString("Buff/Silence"), damageTextLoc.Position);
 
     public void ModifyMaxHP(int newMaxHP, int curHP) => lifeBar.ModifyMaxHP(newMaxHP, curHP);
 
@@ -202,6 +210,22 @@ public sealed partial class UnitView : Component, IUnitView, IUnloadable
         FallOrRise(isDead);
         yield return Wait.Seconds(isDead ? deathDuration : reviveDuration);
         isVisuallyDead = isDead;
+    }
+
+    /// <summary>Every ready hero shines; only the player's own also beg to be tapped.</summary>
+    void ShowReadiness()
+    {
+        foreach (var mark in skillReadyObjs)
+            mark?.SetActive(isReady && !isSilenced);
+        silencedMark.SetActive(isReady && isSilenced);
+        if (!isReady || isSilenced)
+            PutReadyEffectBack();
+        else if (abilityReadyVfx_ == null && Side == MatchCombatGame.TeamSide.BottomSide && unit_ != null && TeamView?.GameView is { } view)
+        {
+            abilityReadyVfx_ = new VfxSource(ReadyEffect, null, [new VfxDataUnitUI(unit_.unitTemplateId, unit_.unitSkinId)]).Make(view);
+            abilityReadyVfx_?.GetComponent<FollowObject>()?.SetTarget(Transform);
+            AudioTrigger.Play("SFX/Battle/ManaFull");
+        }
     }
 
     void PutReadyEffectBack()

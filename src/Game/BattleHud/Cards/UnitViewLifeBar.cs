@@ -34,6 +34,8 @@ public sealed class UnitViewLifeBar : Component
 
     public int Shield => Math.Max(shield, 0);
 
+    public bool IsNearlyDown => Life > 0 && Life < lifeMax / 4;
+
     public void Initialize(UnitView unitView, MatchCombatGame.TeamSide teamSide, Unit unit)
     {
         bool isOwn = teamSide == MatchCombatGame.TeamSide.BottomSide;

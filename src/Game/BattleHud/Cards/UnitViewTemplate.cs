@@ -85,13 +85,19 @@ static class UnitViewTemplate
         // Even an empty bar is seen to be one that fills with mana.
         Build.Picture(room, Look.Piece("Bar_Cyan")).Fill().Tinted(Color.White.WithAlpha(0.2f)).Transform.SetAsFirstSibling();
         Build.Icon(card.manaBar, Look.Piece("Sign_Mana"), 34).FromRight(24);
-        var full = Build.Picture(card.manaBar, Look.Piece("Bar_Gold")).Fill(3, 3, 3, 3).Named("Full").Arriving(from: 0.5f);
-        Build.Title(full, "Matchboard/Ready", Letters.Caption).Fill(22, -6, 8, -6);
-        full.GameObject.SetActive(false);
-        card.skillReadyObjs = [.. card.skillReadyObjs, full.GameObject, shine];
+        card.skillReadyObjs = [.. card.skillReadyObjs, Full("Bar_Gold", Color.White, "Matchboard/Ready"), shine];
+        card.silencedMark = Full("Bar_White", Color.Hex(0x8C84A8), "Matchboard/Silenced");
 
         var gem = dress.Picture(Build.Gem(plate, TileElement.Green, 84).FromLeft(14, 14), "Element");
         card.levelText = Build.Number(gem, 1, Letters.Caption).Place(0, -47);
+
+        GameObject Full(string bar, Color color, string word)
+        {
+            var full = Build.Picture(card.manaBar, Look.Piece(bar)).Fill(3, 3, 3, 3).Tinted(color).Named("Full").Arriving(from: 0.5f);
+            Build.Title(full, word, Letters.Caption).Fill(22, -6, 8, -6);
+            full.GameObject.SetActive(false);
+            return full.GameObject;
+        }
     }
 
     static UnitViewLifeBar LifeBar(Component parent)

@@ -1,5 +1,6 @@
 using System.Numerics;
 using Orvane.Engine;
+using Orvane.Mordrel.Constants;
 using Orvane.Mordrel.Localize;
 using Orvane.UI;
 using Orvane.Util;
@@ -59,13 +60,11 @@ public sealed class DamageTextSpawn : Component
             OrvDebug.LogWarning("Damage text pool not found", this);
             return;
         }
-        // A tile that no hero stands behind gets its word in place of a 0.
-        if ((damageFlags & Blunted) != DamageFlags.NoUnit || damageContext.GetDmg() > 0)
+        if (EffectDamageText.ShownDamage(damageContext) > 0)
             TakeNumber(pool, damageTextPosition)?.InitializeDamageNumber(damageContext, damageFlags);
 
         string word = damageFlags.HasFlag(DamageFlags.Dodge) ? Word("Dodge")
             : damageFlags.HasFlag(DamageFlags.Miss) ? Word("Miss")
-            : damageFlags.HasFlag(DamageFlags.NoUnit) ? Word("NoHero")
             : isShielded ? Word("Shielded")
             : isSoaked ? Word("Minion")
             : WasChangedBy(DamageContext.DAMAGE_REASON_CRITICAL) ? Word("CriticalFX")
@@ -77,6 +76,13 @@ public sealed class DamageTextSpawn : Component
 
         bool WasChangedBy(string reason) =>
             damageContext.GetOriginalDmg() != damageContext.GetDmg() && damageContext.GetConsolidatedDamageLog().Any(entry => entry.Item3 == reason);
+    }
+
+    /// <summary>For tiles that no hero stands behind: said once, by the side that lacks one.</summary>
+    public void SpawnFizzle(Vector2 place, IEnumerable<TileElement> elements)
+    {
+        if (damageTextPools.weakPool is { } pool)
+            Say(pool, place, $"{string.Concat(elements.Select(TooltipConstants.ElementToTag))} {Word("NoHero")}");
     }
 
     public void SpawnHealText(Vector2 damageTextPosition, int heal)

@@ -23,7 +23,7 @@ public sealed class BattlePassEndGamePointsView : Component
         var cell = Build.RewardCell(row, Goods.Thing("BattlePassPoints", "+0"), size: Sizes.ResultCell).Named("PassPoints").Arriving(6, from: 0.4f);
         var made = cell.GameObject.AddComponent<BattlePassEndGamePointsView>();
         made.battlePassPointText = cell.Amount.GameObject.AddComponent<UITextInt>(static number => number.format = "+{0}");
-        made.killCountText = Build.Note(cell, "", Letters.Body, maxWidth: Sizes.ResultCell * 1.15f).FromBottom(-44).GameObject
+        made.killCountText = Build.Title(cell, "", Letters.Body, Sizes.ResultCell * 1.15f).FromBottom(-44).GameObject
             .AddComponent<UITextInt>(static number => (number.localizedFormat, number.useLocalizedFormat) = ("BattlePass/Benched", true));
         made.outOfPointsText = Build.Tag(cell, Tone.Red, "BattlePass/OutOfPoints", Letters.Caption, Sizes.ResultCell + Sizes.Gap).FromTop(0).GameObject;
         cell.GameObject.SetActive(false);

@@ -23,7 +23,7 @@ public sealed partial class EndGameView
     public Color mmrIncreaseColor = Color.White, mmrDecreaseColor = Color.White;
     public OrvAssetSprite? trophySprite;
 
-    /// <summary>Trophies fly only to the player: a loss is not rubbed in.</summary>
+    /// <summary>Trophies fly only to the player: what a defeat costs is told, but not rubbed in.</summary>
     public UILootGainSender trophySender = null!;
 
     public UILootGainReceiver playerTrophyReceiver = null!, enemyTrophyReceiver = null!;
@@ -74,9 +74,14 @@ public sealed partial class EndGameView
             battlePassPointsPanel.Initialize(pvpResult_?.defenderUnitsLost ?? 0, battlePassPointsReport_!);
         battlePassPointsPanel.GameObject.SetActive(hasPassPoints);
         battlePassPointsPanel.Transform.SetAsLastSibling();
-        ShowTrophies(0);
-        playerMmrPanel.SetActive(pvpResult_ is { attackerMMRDelta: > 0 });
-        enemyMmrPanel.SetActive(playerMmrPanel.ActiveSelf);
+        int trophies = pvpResult_?.attackerMMRDelta ?? 0;
+        ShowTrophies(Math.Min(trophies, 0));
+        playerMmrPanel.SetActive(trophies != 0);
+        enemyMmrPanel.SetActive(trophies != 0);
+        // In a draft the swords take the counters' place.
+        foreach (var swords in (Transform[])[playerSwords[0].Transform.Parent!, enemySwords[0].Transform.Parent!])
+            if (trophies == 0)
+                Tween.MoveLocal(swords, swords.LocalPosition + new Vector3(CounterWidth + Sizes.Gap, 0, 0), 0.3).Ease(Ease.OutCubic);
     }
 
     void AddReward(LootData.Chest reward, Dictionary<string, object?>? options)
@@ -91,7 +96,7 @@ public sealed partial class EndGameView
     void ShowTrophies(int arrived)
     {
         SetTrophyText(mmrChangeText, trophiesArrived = arrived);
-        SetTrophyText(enemyMmrChangeText, pvpResult_ is { attackerMMRDelta: > 0 } result ? result.defenderMMRDelta * arrived / result.attackerMMRDelta : 0);
+        SetTrophyText(enemyMmrChangeText, pvpResult_ is { attackerMMRDelta: not 0 } result ? result.defenderMMRDelta * arrived / result.attackerMMRDelta : 0);
     }
 
     void SetTrophyText(Label text, int delta) =>

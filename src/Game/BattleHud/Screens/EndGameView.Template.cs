@@ -37,6 +37,7 @@ public sealed partial class EndGameView
         screen.team = TeamPhoto.Make(page).Place(0, PageHeight / 2 - RibbonAt + 100);
         var verdict = Build.Group(page, "Verdict").FromTop(RibbonAt);
         (screen.victoryPanel, screen.defeatPanel) = (Verdict(verdict, "Victory", Tone.Blue), Verdict(verdict, "Defeat", Tone.Purple));
+        screen.resultLine = Build.Title(verdict, "MatchCombat/VictoryLine1", Letters.Heading, Sizes.Column).Place(0, -210);
 
         var swordMotion = SwordMotion();
         (screen.playerInfo, screen.playerMmrPanel, screen.mmrChangeText) = Side(page, "Player", Tone.Cream, 1300, screen.playerSwords, swordMotion);
@@ -67,19 +68,18 @@ public sealed partial class EndGameView
         var panel = Build.Group(parent, name);
         Build.Ribbon(panel, tone, "", 720).Scaled(2);
         Build.Headline(panel, $"MatchCombat/{name}", Letters.Display, 1100).Place(0, 34);
-        Build.Title(panel, $"MatchCombat/{name}Line", Letters.Heading).Place(0, -210);
         return panel.GameObject;
     }
 
     static (UIPvPPlayerInfo, GameObject, Label) Side(Component page, string name, Tone tone, float down, List<Animator> swords, AnimatorController motion)
     {
         var row = Build.Row(page, tone, 192).FromTop(down).Named(name).Fading();
-        var info = Build.PlayerInfo(row, Sizes.Gap, tone, 370);
+        var info = Build.PlayerInfo(row, Sizes.Gap, tone, 460);
         var sockets = Build.Group(row, "Swords").Fill();
         for (int i = 0; i < MostKills; i++)
         {
-            var socket = Build.Inset(sockets, 96, 112).FromLeft(640 + i * 104);
-            Build.Icon(socket, Look.Piece("Sign_Attack"), 92).Tinted(Look.Gold).Named("Sword");
+            var socket = Build.Inset(sockets, 80, 112).FromLeft(726 + i * 86);
+            Build.Icon(socket, Look.Piece("Sign_Attack"), 78).Tinted(Look.Gold).Named("Sword");
             swords.Add(socket.GameObject.AddComponent<Animator>(animator => animator.Controller = motion));
         }
         var counter = Build.Inset(Build.Group(row, "Trophies").FromRight(28 + CounterWidth / 2), CounterWidth, 112);
@@ -144,9 +144,6 @@ public sealed partial class EndGameView
         TeamPhoto.Rise(clip, Page + "Team", Breath + 0.46f);
         if (isVictory)
             return clip.Pops(Page + "Rays", Breath + 0.15f, 1.2f).SwitchesOn(Page + "Confetti", Breath + 0.5f);
-        // No trophies fly, so the swords take the counters' place.
-        var toTheEnd = Curve.Constant(CounterWidth + Sizes.Gap);
-        return clip.Move(Page + "Rays", AnimatedProperty.Active, Curve.Constant(0))
-            .Move(Page + "Player/Swords", AnimatedProperty.X, toTheEnd).Move(Page + "Enemy/Swords", AnimatedProperty.X, toTheEnd);
+        return clip.Move(Page + "Rays", AnimatedProperty.Active, Curve.Constant(0));
     }
 }

@@ -1,6 +1,7 @@
 using System.Collections;
 using Orvane.Audio.Zarkona;
 using Orvane.Engine;
+using Orvane.Mordrel.Localize;
 using Orvane.UI;
 using Orvane.UI.MetaUI;
 using Orvane.Zarkona.Kit;
@@ -16,7 +17,10 @@ namespace Orvane.Zarkona.View;
 /// </summary>
 public sealed partial class EndGameView : BattleCeremony
 {
-    const string WaitId = "EndGameView.WaitForServerResponse";
+    const string WaitId = "EndGameView.WaitForServerResponse", LineKey = "EndGameView.Line";
+
+    /// <summary>So many are there for a victory, and as many for a defeat.</summary>
+    const int Lines = 4;
 
     static readonly Color losersShade = Color.Hex(0x9A92C8);
 
@@ -30,7 +34,7 @@ public sealed partial class EndGameView : BattleCeremony
     /// <summary>One for each hero that can fall. Bool "IsShowSword", trigger "Display".</summary>
     public List<Animator> playerSwords = [], enemySwords = [];
 
-    public LocalizedLabel rewardsHeading = null!;
+    public LocalizedLabel rewardsHeading = null!, resultLine = null!;
     public float swordDelayTime, swordGapTime, victoryDefeatTime;
 
     /// <summary>Real seconds that the result waits for the server before the wait screen comes.</summary>
@@ -42,8 +46,9 @@ public sealed partial class EndGameView : BattleCeremony
     public static OrvAssetPrefab Prefab => new(Bundle, nameof(EndGameView));
 
     /// <param name="result">A tie counts as a victory, as it does for the server.</param>
+    /// <param name="hint">What to do better, in place of the next tip.</param>
     public void Initialize(MatchCombatGameView gameView, MetaDungeonManager.TargetPlayerInfo? enemyPlayerInfo, GameEventGameEnd.Result result,
-        int playerKills, int enemyKills, Action? doneCallback)
+        int playerKills, int enemyKills, Action? doneCallback, StringParamLoc? hint = null)
     {
         bool isVictory = result != GameEventGameEnd.Result.TopSideWin;
         doneCallback_ = doneCallback;
@@ -53,7 +58,7 @@ public sealed partial class EndGameView : BattleCeremony
         enemyInfo.ShowOpponent(enemyPlayerInfo, 0);
         team.Show(gameView.bottomTeamView, isVictory ? Color.White : losersShade);
         rewardsHeading.Term = isVictory ? "MainView/ArenaPath/BattleRewards" : "MatchCombat/Consolation";
-        StartTask(ShowResult(isVictory));
+        StartTask(ShowResult(isVictory, hint));
         StartTask(ShowSwords(playerKills, enemyKills));
     }
 
@@ -97,11 +102,20 @@ public sealed partial class EndGameView : BattleCeremony
         base.OnDisabled();
     }
 
-    IEnumerator ShowResult(bool isVictory)
+    /// <summary>From 1 on, and another one after each battle, also after a restart.</summary>
+    static int NextLine()
+    {
+        int line = Preferences.Shared.GetInt(LineKey) % Lines + 1;
+        Preferences.Shared.SetInt(LineKey, line);
+        return line;
+    }
+
+    IEnumerator ShowResult(bool isVictory, StringParamLoc? hint)
     {
         AudioManagerMeta.SetMusic(isVictory ? Music.Victory : Music.Defeat);
         rewardsPanel.SetActive(false);
-        gameTips.Load();
+        gameTips.Load(hint);
+        resultLine.Term = $"MatchCombat/{(isVictory ? "Victory" : "Defeat")}Line{NextLine()}";
         victoryPanel.SetActive(isVictory);
         defeatPanel.SetActive(!isVictory);
         anim.SetBool("IsVictory", isVictory);

@@ -35,7 +35,7 @@ public sealed class LiveEventsEndGamePointsView : Component
     internal static LiveEventsEndGamePointsView Make(Component parent)
     {
         var plate = Build.Row(parent, Tone.Purple, Sizes.ResultCell, Width).Named("EventPoints").Arriving(6, from: 0.4f);
-        UILiveEventInfoName.On(Build.Note(plate, "", Letters.Body, maxWidth: Width).FromBottom(-44));
+        UILiveEventInfoName.On(Build.Title(plate, "", Letters.Body, Width).FromBottom(-44));
         UILiveEventInfoPointIcon.Make(plate, 104).FromTop(66, -104);
         var rows = Build.Group(plate, "Rules").Fill(14, 14, 14, 128).Stacked(6, ChildAlignment.UpperCenter);
         return plate.GameObject.AddComponent<LiveEventsEndGamePointsView>(view =>

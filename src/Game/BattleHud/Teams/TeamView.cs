@@ -33,6 +33,9 @@ public sealed class TeamView : Component, ITeamView, IUnloadable
 
     public Team? Team { get; private set; }
 
+    /// <summary>A hero is held, and its sheet is shown.</summary>
+    public bool IsTelling => abilityTooltip != null && abilityTooltip.IsDisplayed();
+
     public Action<int>? EventUnitClicked { get; set; }
 
     public Action<int, bool>? EventUnitDeathAndRevive { get; set; }

@@ -47,7 +47,7 @@ public class GameAchievement(string? achievementName)
     }
 
     public static ChainNames GetChainTypeFromName(string chainNameString) =>
-        Enum.TryParse<ChainNames>(chainNameString, ignoreCase: true, out var name) ? name : ChainNames.None;
+        Enum.TryParse<ChainNames>(chainNameString, ignoreCase: true, out var name) && Enum.IsDefined(name) ? name : ChainNames.None;
 
     public static GameAchievement GetNewAchievementByType(ChainNames chainName)
     {

@@ -60,9 +60,9 @@ public static class TooltipConstants
 
     public static Color GetColor(ColorType colorType) => colorType switch
     {
-        ColorType.Good => new Color32(19, 159, 49),
-        ColorType.Bad or ColorType.Alert => new Color32(210, 64, 37),
-        ColorType.Special => new Color32(204, 117, 0),
+        ColorType.Good => new Color32(14, 119, 36),
+        ColorType.Bad or ColorType.Alert => new Color32(186, 56, 32),
+        ColorType.Special => new Color32(150, 86, 0),
         ColorType.ElementRed => ColorRed,
         ColorType.ElementGreen => ColorGreen,
         ColorType.ElementBlue => ColorBlue,

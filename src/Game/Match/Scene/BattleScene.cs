@@ -130,6 +130,7 @@ public static class BattleScene
         view.uiTopPlayerInfo.mmrText = Build.Number(plate, 0, Letters.Label, "{0:n0}").Left(698, 4);
         float middle = Sizes.Gap + ButtonSize / 2;
         var pause = Build.SignButton(layer, Tone.Gold, "Pause", manager.OpenGameMenu, ButtonSize).Pin(1, 1, -middle, -middle).Named("Pause");
+        pause.GameObject.Tag = EscapeKey.SceneButtonTag;
         var cycle = view.elementCycleButton = Build.InfoButton(layer).Pin(1, 1, -middle - ButtonSize - 8, -middle).Named("ElementCycle");
         cycle.onClick.Add(() => ExplainElements(cycle.Transform));
         view.draftRelicsView = Piece<RelicsView>(layer, "RelicsView");

@@ -19,7 +19,8 @@ public sealed partial class LocalHumanPlayer
     public bool IsTutorialForcedAbility { get; set; }
     public bool IsTutorialForceSelectTarget { get; set; }
 
-    bool IsBoardLocked => tutorialInputLocked || IsTutorialForcedAbility || IsTutorialForceSelectTarget;
+    /// <summary>Also while other tiles are in sight than the rules would move.</summary>
+    bool IsBoardLocked => tutorialInputLocked || IsTutorialForcedAbility || IsTutorialForceSelectTarget || isMyTurn && BoardView.IsBehind;
 
     public void TutorialLockInput() => tutorialInputLocked = true;
 

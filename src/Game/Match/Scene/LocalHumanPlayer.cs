@@ -1,3 +1,4 @@
+using System.Collections;
 using Orvane.Zarkona.View;
 using TeamSide = Orvane.Zarkona.MatchCombat.MatchCombatGame.TeamSide;
 
@@ -156,15 +157,20 @@ public sealed partial class LocalHumanPlayer(bool isVersus) : IPlayer
         {
             if (!isOwn)
                 Aim(unit);
+            else if (unit.activeAbility is { isSilenced: true })
+                GameView.GetUnitView(unitId)?.SaySilenced();
             else if (unit.IsSkillReady())
-                Cast(unit);
+                manager.StartTask(CastWhenBoardIsCalm(unit));
         }
         RestartSwapHint();
     }
 
-    void Cast(Unit caster)
+    /// <summary>No tap is lost while the last skill still changes the board: one skill follows the other.</summary>
+    IEnumerator CastWhenBoardIsCalm(Unit caster)
     {
-        if (SubmitUseSkill?.Invoke(caster.unitCombatId, currentTargetId) == true)
+        while (manager.IsResolvingBoardChange())
+            yield return null;
+        if (isMyTurn && !caster.IsDead() && caster.IsSkillReady() && SubmitUseSkill?.Invoke(caster.unitCombatId, currentTargetId) == true)
             IsTutorialForcedAbility = false;
     }
 

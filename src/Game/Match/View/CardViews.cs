@@ -15,6 +15,7 @@ public interface IUnitView
     IEnumerator PlayHitAnimation(float hitFrameHoldTime);
     void SetStealth(bool isStealth);
     void SetTaunt(bool isTaunt);
+    void SetSilenced(bool isSilenced);
     /// <summary>The anchors for effects before and behind the card.</summary>
     Transform? GetEffectAnchor(bool isFront);
 }

@@ -169,8 +169,10 @@ public sealed partial class MetaDungeonManager : SceneSingleton<MetaDungeonManag
 
     void OnGameStateEndChange(GameState old, GameState state)
     {
-        if (state == GameState.Battle && isEnterDungeonError)
-            states?.SetGameState(GameState.Main, true);
+        if (state != GameState.Battle || !isEnterDungeonError)
+            return;
+        AudioManagerCore.BackToTown();
+        states?.SetGameState(GameState.Main, true);
     }
 
     void StartBattle(MetaDungeonEnterResponse entry)

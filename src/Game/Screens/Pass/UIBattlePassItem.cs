@@ -27,7 +27,8 @@ public sealed class UIBattlePassItem : Component, IUnloadable
         (parentView_, tierIndex_, isPremium_) = (parentView, tierIndex, isPremium);
         Show(pass.battlePassData?.GetRewardTier(tierIndex).GetItem(isPremium),
             pass.IsRewardClaimed(tierIndex, !isPremium) ? Claim.Taken : isClaimIndex ? Claim.Ready
-            : isPremium && !pass.IsPurchased ? Claim.Locked : Claim.Ahead);
+            : isPremium && !pass.IsPurchased ? Claim.Locked
+            : pass.Points >= pass.battlePassData?.GetRewardTier(tierIndex).req ? Claim.Waiting : Claim.Ahead);
     }
 
     public void InitializeCompletionReward(UIBattlePassCellView parentView, LootData.Chest? item, bool isCanClaim)
@@ -73,8 +74,8 @@ public sealed class UIBattlePassItem : Component, IUnloadable
         rewardName.SetChest(item);
         var name = rewardName.nameText!;
         name.GameObject.SetActive(!isCanClaim_);
-        name.Color = isPremium_ && state != Claim.Taken ? Color.White : Look.Pale;
-        if (state == Claim.Taken)
-            name.Text = CommonUtil.LString("Word/Claimed");
+        name.Color = state switch { Claim.Taken => Look.Pale, Claim.Waiting => Look.Good, _ => Color.White };
+        if (state is Claim.Taken or Claim.Waiting)
+            name.Text = CommonUtil.LString(state == Claim.Taken ? "Word/Claimed" : "Common/WonAndWaiting");
     }
 }

@@ -74,13 +74,13 @@ public sealed class UIBattlePassPurchaseContent : Component, IUnloadable
         var plain = Build.Row(root, Tone.Dark, height, Sizes.DialogRoom).FromTop(Sizes.RowHeight + Sizes.Gap + height / 2).Arriving(1);
         Build.Title(plain, "IAP/battlepass.low", Letters.Heading, Sizes.DialogRoom - 80).Left(40, 92);
         Build.Picture(plain, Goods.Shelf("Pass_Battle").Reference, 220).FromLeft(150, -48);
-        (made.purchaseButton, made.uiCost, made.purchasedPanel) = Price(plain, Tone.Gold, made.OnPurchaseButtonClick);
+        (made.purchaseButton, made.uiCost, made.purchasedPanel) = Price(plain, Tone.Green, made.OnPurchaseButtonClick);
 
         var elite = Build.Row(root, Tone.Purple, height, Sizes.DialogRoom).FromTop(Sizes.RowHeight + 2 * Sizes.Gap + height * 1.5f).Arriving(2);
         Build.Title(elite, "IAP/battlepass.high", Letters.Heading, Sizes.DialogRoom - 80).Left(40, 92);
         var bonus = Build.Group(elite, "Bonus").SetSize(580, Sizes.TightCell).Left(40, -44).Abreast(Sizes.Gap, ChildAlignment.MiddleLeft);
         (made.elitePanel, made.eliteRewardsPool) = (elite.GameObject, Build.Pool(bonus, () => Build.LootCell(bonus, Sizes.TightCell, isGain: true)));
-        (made.elitePurchaseButton, made.uiEliteCost, made.elitePurchasedPanel) = Price(elite, Tone.Green, made.OnElitePurchaseButtonClick);
+        (made.elitePurchaseButton, made.uiEliteCost, made.elitePurchasedPanel) = Price(elite, Tone.Gold, made.OnElitePurchaseButtonClick);
         return root.GameObject;
     }
 

@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.Engine.Text;
 using Orvane.Mordrel.Localize;
 using Orvane.Zarkona.Kit;
 using Orvane.Zarkona.Quest;
@@ -20,13 +21,12 @@ public sealed class UIQuestMilestone : Component, IUnloadable
     bool isClaimable;
 
     /// <param name="milestonePoints">With those of all milestones before it.</param>
-    public void Initialize(int milestoneIndex, QuestRewardSequenceMilestoneData milestone, short milestonePoints, short sequencePoints, bool isCanClaim)
+    public void Initialize(int milestoneIndex, QuestRewardSequenceMilestoneData milestone, short milestonePoints, short sequencePoints, Claim state)
     {
-        bool isClaimed = QuestSubManager.instance?.GetQuestManager()?.IsMilestoneRewardClaimed(milestoneIndex) == true;
-        (milestoneIndex_, isClaimable) = (milestoneIndex, isCanClaim && !isClaimed);
+        (milestoneIndex_, isClaimable) = (milestoneIndex, state == Claim.Ready);
         stop.Pin(milestonePoints / Math.Max(1f, sequencePoints), 0.5f, 0, 0);
-        rewardInfo?.ShowReward(milestone.reward, isClaimed ? Claim.Taken : isClaimable ? Claim.Ready : Claim.Ahead);
-        caption?.Term = Caption(milestonePoints, isClaimable);
+        rewardInfo?.ShowReward(milestone.reward, state);
+        ShowStanding(caption, milestonePoints, state);
     }
 
     public void OnClaimButtonClick()
@@ -43,8 +43,24 @@ public sealed class UIQuestMilestone : Component, IUnloadable
         rewardInfo?.Unload();
     }
 
-    internal static StringParamLoc Caption(int points, bool isClaimable) =>
-        isClaimable ? "MainView/Quests/Take" : new StringParamLoc("MainView/Quests/At", [points]);
+    internal static void ShowStanding(LocalizedLabel? caption, int points, Claim state)
+    {
+        caption?.Term = state switch
+        {
+            Claim.Ready => "MainView/Quests/Take",
+            Claim.Waiting => "Common/WonAndWaiting",
+            _ => new StringParamLoc("MainView/Quests/At", [points]),
+        };
+        caption?.Color = state == Claim.Waiting ? Look.Good : Look.Pale;
+    }
+
+    /// <summary>One line or two, from the same height down.</summary>
+    internal static LocalizedLabel MakeCaption(Component parent, float width)
+    {
+        var caption = Build.Body(parent, "", width, Letters.Caption).Tinted(Look.Pale).Size(width, 96);
+        (caption.Alignment, caption.MinFontSize) = (TextAlignment.UpperCenter, Letters.Caption * 0.8f);
+        return caption;
+    }
 
     internal static UIQuestMilestone Make(bool isSmall)
     {
@@ -56,7 +72,7 @@ public sealed class UIQuestMilestone : Component, IUnloadable
             return made;
         }
         made.rewardInfo = Build.LootCell(made.stop, Sizes.TightCell);
-        made.caption = Build.Note(made.stop, "", maxWidth: 280).Place(0, -152);
+        made.caption = MakeCaption(made.stop, 280).Place(0, -176);
         (made.claimButton = made.rewardInfo.Pressable()).onClick.Add(made.OnClaimButtonClick);
         return made;
     }

@@ -51,13 +51,18 @@ public sealed class UIQuestSequence : UILootGainEventListener, IUnloadable
         {
             reached += step.points;
             var widget = milestonePool.Get<UIQuestMilestone>()!;
-            widget.Initialize(i, step, reached, total, i == Quests.claimIndex && questPoints >= reached);
+            widget.Initialize(i, step, reached, total, StateOf(i, reached));
             widget.onClaimRewardRequested = OnMilestoneClaimRewardRequested;
         }
-        isFinalClaimable = steps.Length == Quests.claimIndex && questPoints >= total;
-        finalChestInfo.ShowReward(last.reward, isFinalClaimable ? Claim.Ready : Claim.Ahead);
-        finalText?.Term = UIQuestMilestone.Caption(total, isFinalClaimable);
+        var final = StateOf(steps.Length, total);
+        isFinalClaimable = final == Claim.Ready;
+        finalChestInfo.ShowReward(last.reward, final);
+        UIQuestMilestone.ShowStanding(finalText, total, final);
         emptyMilestoneTitleText?.SetActive(steps.Length == 0);
+
+        Claim StateOf(int index, int points) => Quests!.IsMilestoneRewardClaimed(index) ? Claim.Taken
+            : questPoints < points ? Claim.Ahead
+            : index == Quests.claimIndex ? Claim.Ready : Claim.Waiting;
     }
 
     public void OnFinalClaimButtonClick()
@@ -109,12 +114,12 @@ public sealed class UIQuestSequence : UILootGainEventListener, IUnloadable
     /// <summary>The plate at the head of the quests.</summary>
     internal static UIQuestSequence Make(Component list)
     {
-        const float length = 1204, height = -28;
+        const float length = 1204, height = -8;
         var plate = Build.Patch(list, Tone.Dark, Sizes.Column, 520);
         var scroll = Build.Icon(plate, Look.Thing("QuestPoints"), 96).FromLeft(104, 170);
         var made = Around(Build.Bar(plate, "Gold", length).Left(60, height), plate, Build.LootCell(plate, 232).FromLeft(60 + length, height), false);
         made.pointsText = Build.Title(plate, "", Letters.Heading, Sizes.Half).Left(164, 170);
-        made.finalText = Build.Note(plate, "", maxWidth: 232).FromLeft(60 + length, height - 152);
+        made.finalText = UIQuestMilestone.MakeCaption(plate, 232).FromLeft(60 + length, height - 176);
         made.emptyMilestoneTitleText = Build.Note(plate, "MainView/Quests/OneReward", Letters.Body, maxWidth: length - 160).Left(60, -140).GameObject;
         made.emptyMilestoneTitleText.SetActive(false);
         return made.Catching(scroll, SFX.LootCollect);

@@ -90,9 +90,9 @@ public sealed partial class UISettingsDialog : UIOverlayDialog<UISettingsDialog>
         if (isOverrideSortLayer)
             canvas!.SortingLayer = SortingLayer.ForegroundVFX;
         nameRow?.SetActive(!states.isLoading && CurrentPlayer.data != null);
-        // Another language starts the game anew, which would lose the battle.
-        languageRow?.SetActive(!states.isLoading && states.GetGameState() != GameState.Battle);
-        // So does another player.
+        // Another language starts the game anew, which would lose the battle. A lesson's comes again.
+        languageRow?.SetActive(states.GetGameState() != GameState.Battle || CurrentPlayer.data?.tutorialState?.IsBasicTutorialDone() == false);
+        // Another player starts it anew too.
         accountRecoveryButton?.Transform.Parent!.GameObject.SetActive(isInLobby && !states.isLoading);
         accountRecoveryButton?.buttonState = ABTestManager.Current.isAccountRecoveryEnabled ? ButtonState.Normal : ButtonState.Disabled;
 
@@ -109,7 +109,9 @@ public sealed partial class UISettingsDialog : UIOverlayDialog<UISettingsDialog>
     {
         if (UIOverlayController.instance!.CreateOverlay<UIOverlay>(prefab, isRoot: true) is not { } next)
             return;
-        (next.isOverrideLayer, next.overrideLayer) = (isOverrideLayer, overrideLayer);
+        (next.isOverrideLayer, next.overrideLayer, next.isBlockedByLoad) = (isOverrideLayer, overrideLayer, isBlockedByLoad);
+        if (next.isOverrideSortLayer = isOverrideSortLayer)
+            next.canvas!.SortingLayer = canvas!.SortingLayer;
         next.Open();
     }
 }

@@ -2,6 +2,7 @@ using Orvane.Mordrel.Localize;
 using Orvane.UI;
 using Orvane.UI.MetaUI;
 using Orvane.Zarkona;
+using Orvane.Zarkona.Kit;
 using static Orvane.Mordrel.Constants.TooltipConstants;
 using Mode = Orvane.UIDialogGeneric.Mode;
 
@@ -95,7 +96,8 @@ public sealed partial class GuildsSubManager
     public void ClientKick(uint memberUid, Action<string?>? doneCallback = null)
     {
         if (NameOf(memberUid) is { } name)
-            Confirm("Guild/Kick", Words("Guild/KickQues", name), () => ServerKick(memberUid, Report("Guild/Kick", doneCallback, ShowSuccess)));
+            Confirm("Guild/Kick", Words("Guild/KickQues", name),
+                () => ServerKick(memberUid, Report("Guild/Kick", doneCallback, ShowSuccess)), mode: Mode.Alert);
     }
 
     public void ClientLeave(Action<string?>? doneCallback = null) =>
@@ -114,7 +116,7 @@ public sealed partial class GuildsSubManager
     /// <summary>A player's or a guild's name, as it stands out in a message.</summary>
     internal static StringParamLoc Named(string? name) => new(name ?? "", ColorType.Special);
 
-    static Engine.RectTransform? SignOf(string? iconID) => PopupMessageManager.instance == null ? null : Orvane.Zarkona.Kit.Build.GuildStage(iconID);
+    static Engine.RectTransform? SignOf(string? iconID) => PopupMessageManager.instance == null ? null : Build.GuildStage(iconID);
 
     static StringParamLoc Words(string term, params StringParamLoc[] values) => new(term, values);
 
@@ -127,10 +129,15 @@ public sealed partial class GuildsSubManager
 
     static void ShowSuccess() => UIUtil.AddFloatingText("Common/Success");
 
-    static void Confirm(string title, StringParamLoc question, PopupMessageManager.DialogCallback accepted, string? warning = null, Mode mode = Mode.Normal) =>
-        PopupMessageManager.PopupMessage(title, question, "Common/Confirm", warning == null
+    /// <summary>What cannot be taken back is an alert, and agreed to in red.</summary>
+    static void Confirm(string title, StringParamLoc question, PopupMessageManager.DialogCallback accepted, string? warning = null, Mode mode = Mode.Normal)
+    {
+        var dialog = PopupMessageManager.GetDialog(PopupMessageManager.PopupMessage(title, question, "Common/Confirm", warning == null
             ? default(StringParamLoc?) : new StringParamLoc(warning, ColorType.Alert),
-            isShowRejectButton: true, rejectButtonText: "Common/Cancel", acceptedCallback: accepted, mode: mode);
+            isShowRejectButton: true, rejectButtonText: "Common/Cancel", acceptedCallback: accepted, mode: mode));
+        if (mode == Mode.Alert)
+            dialog?.acceptTone = Tone.Red;
+    }
 
     /// <summary>The player hears how it went, then the caller.</summary>
     static Action<string?> Report(string action, Action<string?>? done, Action? succeeded = null) => error =>

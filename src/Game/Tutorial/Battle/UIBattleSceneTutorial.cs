@@ -36,6 +36,8 @@ public sealed partial class UIBattleSceneTutorial : Component, IUnloadable
     [NotCopied] MatchCombatGameManager? manager;
     [NotCopied] InlineTutorialManager? overlay;
     Rect? framed;
+    [NotCopied] (Unit Hero, TeamSide Side)? pointedAt;
+    int speaker;
     bool wasBattleOn;
 
     /// <summary>What the hand shows, in the world: a slide, or a tap where both ends are one.</summary>
@@ -60,6 +62,7 @@ public sealed partial class UIBattleSceneTutorial : Component, IUnloadable
 
     public BattleUnitSpeechBubble ShowBubbleOnUnit(int unitId, bool isInterruptableAtStart, params FloatMessage.Message[] messages)
     {
+        speaker = unitId;
         var side = gameView_.GetUnitTeam(unitId);
         battleUnitSpeechBubble.Initialize(side, manager?.Game.GetTeam(side).FindUnitIndex(unitId) ?? 0, gameView_.GetTeamView(side).GetUnitPosition(unitId),
             isInterruptableAtStart);
@@ -101,15 +104,18 @@ public sealed partial class UIBattleSceneTutorial : Component, IUnloadable
         Point((PlaceOf(start), PlaceOf(end)), Around(start, end), angle: 45, Slide(PlaceOf(start) + lower, PlaceOf(end) + lower));
     }
 
-    public void PointToUnit(Unit toCast, TeamSide teamSide) =>
+    public void PointToUnit(Unit toCast, TeamSide teamSide)
+    {
         PointTo(gameView_.GetUnitPosition(toCast.unitCombatId).AsVector2(), AroundHero(toCast.unitCombatId), teamSide);
+        pointedAt = (toCast, teamSide);
+    }
 
     public void PointToRectTransform(RectTransform toPoint, TeamSide teamSide) => PointTo(toPoint.Position.AsVector2(), toPoint.WorldRect, teamSide);
 
     public void StopPointing(bool isDeactivate)
     {
         pointerMovement?.Stop();
-        (pointerMovement, Gesture) = (null, null);
+        (pointerMovement, Gesture, pointedAt) = (null, null, null);
         if (isDeactivate)
             pointer.GameObject.SetActive(false);
     }
@@ -123,8 +129,12 @@ public sealed partial class UIBattleSceneTutorial : Component, IUnloadable
             BreakOff();
         wasBattleOn = isOn;
         contentGroup.Alpha = isOn ? 1 : 0;
+        FollowHeroes();
         if (overlay != null)
+        {
+            overlay.IsHeroHeld = gameView_.topTeamView.IsTelling || gameView_.bottomTeamView.IsTelling;
             overlay.spotlight.ShineOn(isOn && Gesture != null ? lit : null);
+        }
         FreeForgottenPlayer();
     }
 
@@ -150,6 +160,15 @@ public sealed partial class UIBattleSceneTutorial : Component, IUnloadable
         script?.Stop();
         if (overlay != null)
             overlay.ResetAll();
+    }
+
+    /// <summary>Heroes change places, and move when the window takes another shape.</summary>
+    void FollowHeroes()
+    {
+        if (battleUnitSpeechBubble.isDisplayed)
+            battleUnitSpeechBubble.MoveTo(gameView_.GetUnitPosition(speaker));
+        if (pointedAt is var (hero, side) && Gesture?.From != gameView_.GetUnitPosition(hero.unitCombatId).AsVector2())
+            PointToUnit(hero, side);
     }
 
     Vector2 PlaceOf(VecInt2 cell) => boardView_.GetGlobalPositionForGrid(cell).AsVector2();

@@ -36,6 +36,9 @@ public sealed partial class InlineTutorialManager : Component
     /// <summary>A battle's lesson gives way to every screen, one in the lobby only to messages.</summary>
     public bool IsOverBattle { get; set; }
 
+    /// <summary>The player holds a hero, and reads about it.</summary>
+    public bool IsHeroHeld { get; set; }
+
     /// <summary>Something else wants the player first. Meanwhile nothing of the lesson is seen, and no tap takes a line away unread.</summary>
     public bool IsAside { get; private set; }
 
@@ -165,9 +168,11 @@ public sealed partial class InlineTutorialManager : Component
     protected override void OnLateUpdate()
     {
         var front = UIOverlayController.instance?.GetFrontOverlay();
-        if (IsAside != (front is UIDialogGeneric || IsOverBattle && front != null))
+        if (IsAside != (front is UIDialogGeneric || IsOverBattle && (front != null || IsHeroHeld)))
             StepAside(!IsAside);
-        everything.Alpha = Math.Clamp(everything.Alpha + (IsAside ? -1 : 1) * Time.UnscaledDelta / AsideTime, 0, 1);
+        // What was just pressed is gone with the curtain, and so is the hand on it.
+        everything.Alpha = states?.isLoading == true ? 0
+            : Math.Clamp(everything.Alpha + (IsAside ? -1 : 1) * Time.UnscaledDelta / AsideTime, 0, 1);
     }
 
     static Transform? FindHost()

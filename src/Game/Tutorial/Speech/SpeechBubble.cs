@@ -112,6 +112,13 @@ public sealed class BattleUnitSpeechBubble : FloatMessage
         OnPreNextMessage();
     }
 
+    /// <summary>The hero stands elsewhere now.</summary>
+    public void MoveTo(Vector3 unitPosition)
+    {
+        this.unitPosition = unitPosition;
+        speechBubbleTransform.MoveInPlane(unitPosition.AsVector2());
+    }
+
     protected override void OnPreNextMessage()
     {
         speechBubbleTransform.MoveInPlane(unitPosition.AsVector2());

@@ -4,7 +4,7 @@ using Orvane.UI.MetaUI;
 namespace Orvane.UI;
 
 /// <summary>
-/// Keeps a button that spends something deaf for a moment after it has come up, or a screen over it has come or gone.
+/// Keeps a button that spends something, or closes a screen, deaf for a moment after it has come up, or a screen over it has come or gone.
 /// It may lie just where the player has tapped for that, and the second half of a double tap is not a yes.
 /// </summary>
 public sealed class SecondTapGuard : Component

@@ -87,8 +87,8 @@ public static partial class Build
     public static UIButton Toned(this UIButton button, Tone tone)
     {
         var face = button.buttonImage!;
-        string piece = $"{(face.Sprite?.Name.StartsWith("Round") == true ? "RoundButton" : "Button")}_{tone}";
-        button.Sprites = new(Look.Piece(piece), null, Look.Piece(piece + "_Pressed"), Look.Piece(piece + "_Disabled"));
+        string shape = face.Sprite?.Name.StartsWith("Round") == true ? "RoundButton" : "Button", piece = $"{shape}_{tone}";
+        button.Sprites = new(Look.Piece(piece), null, Look.Piece(piece + "_Pressed"), Look.Piece($"{shape}_{Tone.Grey}"));
         face.Sprite = button.Interactable ? button.Sprites.Value.Normal : button.Sprites.Value.Disabled;
         return button;
     }

@@ -35,7 +35,7 @@ public static class Look
     public static readonly Color SoftInk = Color.Hex(0x544C7C);
 
     /// <summary>A gain on dark plates and on paper, a price that is too dear, and what is free.</summary>
-    public static readonly Color Good = Color.Hex(0x8DF56B), GoodOnPaper = Color.Hex(0x139F31), Short = Color.Hex(0xFF5C5C), Free = Color.Hex(0x0EF2E8);
+    public static readonly Color Good = Color.Hex(0x8DF56B), GoodOnPaper = Color.Hex(0x0E7724), Short = Color.Hex(0xFF5C5C), Free = Color.Hex(0x0EF2E8);
 
     /// <summary>What lies between a dialog and the blurred page.</summary>
     public static readonly Color Veil = Color.Hex(0x1C1258, 0.62f);

@@ -1,5 +1,6 @@
 using Orvane.Engine;
 using Orvane.Engine.Text;
+using Orvane.Mordrel.Localize;
 using Orvane.Zarkona.Kit;
 
 namespace Orvane.UI.MetaUI;
@@ -15,22 +16,32 @@ public sealed class UIGameTips : Component, IUnloadable
     /// <summary>Seen beside a tip that has no picture of its own.</summary>
     public GameObject? usualPicture;
 
-    public void Load()
+    /// <param name="hint">What there is to say about this battle, in place of the next tip.</param>
+    public void Load(StringParamLoc? hint = null)
     {
+        if (hint != null)
+        {
+            Show(hint.Value, null);
+            return;
+        }
         if (ABTestManager.Current.gameTips is not { Length: > 0 } tips)
             return;
         int index = Math.Clamp(Preferences.Shared.GetInt(NextKey, RandomSource.Shared.Range(0, tips.Length)), 0, tips.Length - 1);
-        var (text, picture) = tips[index];
+        Show(tips[index].Key, tips[index].Value);
+        Preferences.Shared.SetInt(NextKey, (index + 1) % tips.Length);
+    }
+
+    public void Unload() => anchorImage?.RemoveChild();
+
+    void Show(string text, OrvAssetPrefab? picture)
+    {
         tipsText?.Text = text;
         // Also none: the last tip's picture must not stay beside this one.
         anchorImage?.SetPrefab(picture);
         usualPicture?.SetActive(picture?.IsSet() != true);
         if (picture?.IsSet() == true)
             anchorImage?.AddChild();
-        Preferences.Shared.SetInt(NextKey, (index + 1) % tips.Length);
     }
-
-    public void Unload() => anchorImage?.RemoveChild();
 
     /// <summary>A sunken row with room for two lines.</summary>
     public static UIGameTips Make(Component parent, float width = Sizes.Column)

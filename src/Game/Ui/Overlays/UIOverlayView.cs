@@ -218,9 +218,10 @@ public sealed partial class UIOverlayView : Component
         doneCallback?.Invoke();
     }
 
+    /// <summary>The second half of a double click is meant for the button that has opened it.</summary>
     void OnDimmerClick()
     {
-        if (overlayManager.GetFrontOverlay() is { closeOnBackgroundClick: true } front)
+        if (!SecondTapGuard.Ignores(dimmer, Time.Unscaled) && overlayManager.GetFrontOverlay() is { closeOnBackgroundClick: true } front)
             overlayManager.CloseOverlay(front);
     }
 }

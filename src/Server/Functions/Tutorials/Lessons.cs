@@ -8,6 +8,9 @@ namespace Orvane.Zarkona.Server.Functions;
 /// </summary>
 sealed class Lessons : IHears
 {
+    /// <summary>Outlasts whatever is said about it. The newcomer hurries it, which costs nothing.</summary>
+    static readonly TimeSpan LongLock = TimeSpan.FromMinutes(30);
+
     static List<string> Chains => MetaSettingsData.Settings.startingTutorials!;
 
     /// <summary>The place of the player's chain among the first ones, counted from 0; -1 after them.</summary>
@@ -46,11 +49,12 @@ sealed class Lessons : IHears
     static void Reward(Person who, Call call)
     {
         var player = who.Data;
-        if (NumberOf(who) < call.World.lessonChests && ChestSlots.Win(who, who.Arena.tier, call) is { } place)
+        var slot = ChestSlots.Win(who, who.Arena.tier, call) is { } place ? player.chestUnlocks!.slots![place] : null;
+        if (slot != null)
+            (call.Reply["zkChestGranted"], call.Reply["chestSlotGranted"]) = (slot.lootbox, player.chestUnlocks!.slots!.IndexOf(slot));
+        if (slot != null && NumberOf(who) < call.World.lessonChests)
         {
-            var slot = player.chestUnlocks!.slots![place]!;
-            ChestSlots.Unlock(slot, call);
-            (call.Reply["zkChestGranted"], call.Reply["chestSlotGranted"]) = (slot.lootbox, place);
+            slot.unlockAt = call.Now + LongLock;
             player.tutorialState!.chainState = "Chest";
         }
         else if (NumberOf(who) == Chains.Count - 1 && who.Arena.subNodes is [var step, ..]

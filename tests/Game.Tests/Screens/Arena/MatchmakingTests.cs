@@ -1,3 +1,4 @@
+using Orvane.Audio.Zarkona;
 using Orvane.Engine;
 using Orvane.UI;
 using Orvane.UI.MetaUI;
@@ -60,6 +61,20 @@ public sealed class MatchmakingTests : ServedScreenTest
         page.StartMatchmaking();
         AwaitAnswers();
         Assert.Equal(2, searches);
+    }
+
+    [Fact]
+    public void TheWayUpTheStepsHasItsTune()
+    {
+        AudioMixer.Shared.Load(Bundles.Get("audio/main")!);
+        var desk = AudioManagerMeta.Create();
+        var view = Search();
+        Assert.Equal(nameof(Music.DungeonEnter), AudioMixer.Shared.SwitchOf(AudioManagerMeta.MainMusic));
+        view.Close();
+        Settle();
+        Assert.Equal(nameof(Music.Town), AudioMixer.Shared.SwitchOf(AudioManagerMeta.MainMusic));
+        desk.GameObject.DestroyNow();
+        AudioMixer.Shared.StopAll();
     }
 
     UIMatchmakingView Search()

@@ -36,9 +36,10 @@ public sealed class SettingsTests : ServedScreenTest
     }
 
     [Theory]
-    [InlineData(GameState.Main, true), InlineData(GameState.Battle, false)]
-    public void NoBattleIsLostToAChangeOfLanguage(GameState state, bool isOffered)
+    [InlineData(GameState.Main, null, true), InlineData(GameState.Battle, null, false), InlineData(GameState.Battle, "Tutorial1", true)]
+    public void NoBattleButALessonsIsLostToAChangeOfLanguage(GameState state, string? lesson, bool isOffered)
     {
+        CurrentPlayer.data!.tutorialState = new() { chain = lesson };
         Meta.gameStateManager.AssumeGameState(state);
         var settings = Screens.OpenSettings()!;
         Settle();

@@ -80,7 +80,7 @@ public sealed class UIButtonTests : WidgetTest
         var button = Button();
         button.Interactable = false;
         Frames();
-        Assert.Equal((ButtonState.Disabled, "Button_Green_Disabled"), (button.buttonState, button.buttonImage!.Sprite!.Name));
+        Assert.Equal((ButtonState.Disabled, "Button_Grey"), (button.buttonState, button.buttonImage!.Sprite!.Name));
         button.Toned(Tone.Red).Interactable = true;
         Frames();
         Assert.Equal((ButtonState.Normal, "Button_Red"), (button.buttonState, button.buttonImage.Sprite.Name));

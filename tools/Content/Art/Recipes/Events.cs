@@ -18,7 +18,7 @@ static class Events
         Event("laundry", Tone.Blue, "1f9fa", ["1f9fc", "1f9fd", "1f455", "1fae7"]),
         Event("bell", Tone.Green, "1f514", ["1f37a", "1f968", "1f9c0", "1f319"]),
         new("meta/leaderboard/textures.hd", bundle => Banners(bundle, Tone.Blue, "1f3c6", ["1f948", "1f949", "1f947", "1f31f"])),
-        new("meta/draft/textures.hd", bundle => Fill(bundle, Tone.Purple, "1f3b4", ["1f52e", "1f3b2", "1fa84", "1f511"])),
+        new("meta/draft/textures.hd", bundle => Fill(bundle, Tone.Purple, "1f0cf", ["1f52e", "1f3b2", "1fa84", "1f511"])),
         new("meta/battlepass/textures.hd", bundle => Banners(bundle, Tone.Red, "1f3c5", ["1f381", "1fa99", "1f48e", "1f31f"])),
     ];
 

@@ -22,7 +22,7 @@ static class GuildSigns
             ("Diamond", 0x23A6A0, () => Shapes.Regular(Middle, 94, 96, 4, 0, 24)),
         ];
         foreach (var (name, color, shape) in cloths)
-            bundle.Sprite($"Cloth_{name}", 192, 192, c => Cloth(c, shape(), Paint.Rgb(color), name == "Scallop" ? 27 : 16));
+            bundle.Sprite($"Cloth_{name}", 192, 192, c => Cloth(c, shape(), Paint.Rgb(color), name == "Scallop" ? Shapes.Circle(Middle, 94, 61) : null));
         (string Name, string Figure)[] emblems =
         [
             ("Goose", "1fabf"), ("Soup", "1f372"), ("Broom", "1f9f9"), ("Needle", "1faa1"), ("Thimble", "1f9f5"), ("Lantern", "1f3ee"),
@@ -33,7 +33,7 @@ static class GuildSigns
         bundle.Sprite("None", 192, 192, c =>
         {
             // A cloth that nobody has dyed yet, with the needle still in it.
-            Cloth(c, Shapes.Circle(Middle, 94, 82), Paint.Rgb(0xA9A2C8), 16);
+            Cloth(c, Shapes.Circle(Middle, 94, 82), Paint.Rgb(0xA9A2C8));
             Figure.Of("1faa1").DrawOutlined(c, SKRect.Inflate(Boxed(Figure.Of("1faa1")), -8, -8), SKColors.White, 4);
         });
     }
@@ -45,7 +45,8 @@ static class GuildSigns
         return SKRect.Create(Middle - width / 2, 94 - height / 2, width, height);
     }
 
-    static void Cloth(SKCanvas canvas, SKPath shape, SKColor color, float seamInset)
+    /// <param name="seam">Follows the edge unless it is given one, as scallops would fold it into kinks.</param>
+    static void Cloth(SKCanvas canvas, SKPath shape, SKColor color, SKPath? seam = null)
     {
         using (shape)
         {
@@ -56,8 +57,8 @@ static class GuildSigns
             canvas.Fill(felt, Paint.Down(box.Top, box.Bottom, color.Lighter(.28f), color, color.Darker(.2f)));
             canvas.Rim(felt, SKColors.White.Fade(.5f), 3, 0, 5);
             canvas.Rim(felt, color.Darker(.6f).Fade(.5f), 8, 0, -7);
-            using var seam = shape.Grown(-seamInset);
-            canvas.Stitch(seam, SKColors.White.Fade(.75f), 4);
+            using var thread = seam ?? shape.Grown(-16);
+            canvas.Stitch(thread, SKColors.White.Fade(.75f), 4);
         }
     }
 }

@@ -9,13 +9,20 @@ namespace Orvane.Zarkona.MatchCombat;
 public sealed class CombatEffectSilence : CombatEffect
 {
     readonly CombatEffect? child;
+    readonly int unitId;
+    readonly bool isSilenced;
 
     public CombatEffectSilence(IAbilityContext context, Unit owner, bool isSilenced)
     {
+        (unitId, this.isSilenced) = (owner.unitCombatId, isSilenced);
         if (owner.activeAbility != null)
             owner.activeAbility.isSilenced = isSilenced;
         child = owner.buffManager.SetSilenced(context, isSilenced);
     }
 
-    public override IEnumerator? OnPlay(IMatchCombatGameView view) => child?.Play(view);
+    public override IEnumerator? OnPlay(IMatchCombatGameView view)
+    {
+        view.GetUnitView(unitId)?.SetSilenced(isSilenced);
+        return child?.Play(view);
+    }
 }

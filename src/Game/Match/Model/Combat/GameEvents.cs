@@ -32,6 +32,9 @@ public sealed class GameEventTileAttack : IGameEvent
         public TileElement element;
         /// <summary>Row of the last unit hit; -1 when the tile hit nobody.</summary>
         public int targetRow;
+        /// <summary>That of the last unit hit, and what became of the hit.</summary>
+        public TileElement targetElement;
+        public DamageFlags damageFlags;
         public CombatEffect? attackEffect;
     }
 

@@ -111,6 +111,8 @@ public sealed partial class MatchCombatGame
         var defenderMana = CombatOptions.manaSpeedAttacked * GetTileDefenderManaMul(tile.tileId);
         var hits = targetTeam.TargetUnitsToHitByTile(tile);
         int targetRow = -1;
+        TileElement targetElement = default;
+        DamageFlags flags = default;
 
         var effects = CombatEffectParallel.For(context);
         bool isWatched = context.GetView().IsWatched;
@@ -118,8 +120,8 @@ public sealed partial class MatchCombatGame
             effects.Add(Fx.Audio.TriggerSfx("SFX/Gameplay/Tiles/Hit"));
         foreach (var hit in hits)
         {
-            targetRow = hit.row;
-            effects.Add(Strike(context, attackers, hit.unit, hits.Count, tile, tileFactor));
+            (targetRow, targetElement) = (hit.row, hit.unit.element);
+            effects.Add(Strike(context, attackers, hit.unit, hits.Count, tile, tileFactor, out flags));
             if (defenderMana > Fix64.Zero)
                 effects.Add(Fx.ModifyMana(hit.unit, Fix64Util.RoundToInt(defenderMana), ManaModReason.TileHit));
         }
@@ -143,16 +145,18 @@ public sealed partial class MatchCombatGame
             tile = tile.position,
             element = tile.element,
             targetRow = targetRow,
+            targetElement = targetElement,
+            damageFlags = flags,
             attackEffect = effects,
         };
     }
 
     /// <summary>What one tile does to one of the <paramref name="hitCount"/> units that share its damage.</summary>
-    CombatEffect Strike(IAbilityContext context, Unit[] attackers, Unit target, int hitCount, MatchBoardTile tile, Fix64 factor)
+    CombatEffect Strike(IAbilityContext context, Unit[] attackers, Unit target, int hitCount, MatchBoardTile tile, Fix64 factor, out DamageFlags flags)
     {
         var options = CombatOptions.attackFormulaOptions;
         var damages = new Fix64[attackers.Length];
-        var flags = DamageFlags.NoUnit;
+        flags = DamageFlags.NoUnit;
         if (attackers.Length > 0)
         {
             flags = DamageFlags.None;

@@ -15,6 +15,9 @@ public sealed partial class MatchBoardView
 
     public bool IsPlayingViewEvents => viewEvents.Count > 0;
 
+    /// <summary>Whether the tiles will still change. A refused swap and a tile that is lifted leave them as they are.</summary>
+    public bool IsBehind => viewEvents.Exists(static queued => queued is not (ViewEventBoardInvalidMove or ViewEventBoardTilePickUp));
+
     public void ModelEventPipe(IModelEvent modelEvent)
     {
         if (viewEventFactory.Create(modelEvent) is { } viewEvent)

@@ -13,6 +13,9 @@ public sealed class GameViewEventTileAttack : GameViewEvent<GameEventTileAttack>
     /// <summary>A major scale: each link of a chain rings one step higher.</summary>
     public static readonly float[] SCALE_PITCH = [1, 1.125f, 1.265625f, 1.3333334f, 1.5f, 1.6875f, 1.8984375f];
 
+    /// <summary>The link that has a sound of its own.</summary>
+    const int GreatChain = 5;
+
     public static float PitchOf(int comboCount) =>
         comboCount < 2 ? 1 : SCALE_PITCH[(comboCount - 1) % SCALE_PITCH.Length] * ((comboCount - 1) / SCALE_PITCH.Length + 1);
 
@@ -23,9 +26,14 @@ public sealed class GameViewEventTileAttack : GameViewEvent<GameEventTileAttack>
         AudioManagerMeta.Switch(BoardSounds.Match, result.highestMatchCount switch { <= 3 => "Match3", 4 => "Match4", _ => "Match5" });
         AudioManagerMeta.SetParam(BoardSounds.Match, BoardSounds.ComboPercent, PitchOf(result.comboCount));
         BoardSounds.Play(BoardSounds.Match);
+        if (result.comboCount == GreatChain)
+            BoardSounds.Play(BoardSounds.Combo);
         var attackers = result.targetTeam == MatchCombatGame.TeamSide.TopSide ? view.bottomTeamView : view.topTeamView;
-        foreach (var element in result.attacks.Select(static attack => attack.element).Distinct())
-            attackers.PlayAttack(element);
+        var elements = result.attacks.Select(static attack => attack.element).Distinct().ToList();
+        elements.ForEach(attackers.PlayAttack);
+        var lacking = elements.FindAll(element => attackers.Team?.GetAllUnits(ignoreDead: false).Any(hero => hero.element == element) == false);
+        if (lacking.Count > 0)
+            view.damageTextSpawn.SpawnFizzle(new(attackers.Transform.Position.X, attackers.GetRowPosition(0)), lacking);
 
         foreach (var flight in result.attacks.ConvertAll(attack => view.StartTask(Fly(view, result.targetTeam, attack))))
             yield return flight;
@@ -45,8 +53,10 @@ public sealed class GameViewEventTileAttack : GameViewEvent<GameEventTileAttack>
             projectile.SetElement(attack.element);
             yield return Wait.Until(() => hasHit || !projectile.IsActiveAndEnabled);
         }
-        if (attack.attackEffect is { } effect)
-            view.StartTask(effect.Play(view));
+        if (attack.attackEffect is not { } effect)
+            yield break;
+        BoardSounds.PrepareHit(targetTeam == MatchCombatGame.TeamSide.BottomSide, attack.element, attack.targetElement, attack.damageFlags);
+        view.StartTask(effect.Play(view));
     }
 
     /// <summary>The one that the board left in the tile's place. A skill may name a tile twice, and then it is gone already.</summary>

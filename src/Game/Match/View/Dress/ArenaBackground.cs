@@ -1,3 +1,4 @@
+using Orvane.Audio.Zarkona;
 using Orvane.Engine;
 using Orvane.Zarkona.Kit;
 
@@ -25,9 +26,16 @@ public sealed class ArenaBackground : Component
     /// <summary>The template of the arena at this place, such as "field".</summary>
     public static OrvAssetPrefab Of(string place) => new($"arenas/{place}/prefabs", Asset);
 
-    /// <summary>The name of its tune. The leagues are all fought in the Old Bowl.</summary>
+    /// <summary>The name of its tune. The leagues are all fought in the Old Bowl, but the band changes with what is at stake.</summary>
     public static string? TuneOf(OrvAssetPrefab arena) => arena.prefabBundleName?.Split('/') is ["arenas", var place, ..]
-        ? place.StartsWith("league", StringComparison.Ordinal) ? "colosseum" : place : null;
+        ? place switch
+        {
+            "league1" or "league2" or "league3" => "colosseum",
+            "league4" or "league5" or "league6" => nameof(Music.Battle),
+            "league7" => nameof(Music.Boss),
+            _ => place,
+        }
+        : null;
 
     [Template("arenas/field/prefabs", Asset)] static GameObject Field() => Make("field", hasDrift: true);
     [Template("arenas/steps/prefabs", Asset)] static GameObject Steps() => Make("steps");

@@ -1,3 +1,4 @@
+using System.Numerics;
 using Orvane.Engine;
 using Orvane.Zarkona.Kit;
 
@@ -8,6 +9,11 @@ static class HintTemplates
 {
     public const string Bundle = "matchboard/prefabs";
 
+    const float BadgeSize = 94;
+
+    /// <summary>Clear of the neighbour's element, which is close to the shoulder.</summary>
+    static readonly Vector2 badgePlace = new(64, 134);
+
     static readonly AnimatorController motion = Motion();
 
     /// <summary>This hero strikes with the tile.</summary>
@@ -17,7 +23,7 @@ static class HintTemplates
         var (root, body) = Hint("VFX_UnitTileElement");
         var dress = root.AddComponent<ElementDress>();
         dress.Tint(Build.Picture(body, Look.Effect("Ring_Soft"), 380), pale: 0.2f).Material = Material.Additive;
-        dress.Picture(Build.Picture(body, Look.Tile("Element_R"), 104).Place(118, 104), "Element");
+        dress.Picture(Build.Picture(body, Look.Tile("Element_R"), BadgeSize).Place(badgePlace.X, badgePlace.Y), "Element");
         return root;
     }
 
@@ -56,8 +62,8 @@ static class HintTemplates
     static GameObject Verdict(string name, Tone tone, string arrow)
     {
         var (root, body) = Hint(name);
-        var badge = Build.Picture(body, Look.Piece($"RoundButton_{tone}"), 104).Place(118, 104);
-        Build.Picture(badge, Look.Piece(arrow), 68).Place(0, 5);
+        var badge = Build.Picture(body, Look.Piece($"RoundButton_{tone}"), BadgeSize).Place(badgePlace.X, badgePlace.Y);
+        Build.Picture(badge, Look.Piece(arrow), 62).Place(0, 5);
         return root;
     }
 

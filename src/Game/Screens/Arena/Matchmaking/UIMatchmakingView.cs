@@ -152,6 +152,14 @@ public sealed partial class UIMatchmakingView : UIOverlay<UIMatchmakingView>
         uiPlayerUnits.onSlotClick += OnPlayerSlotClick;
     }
 
+    protected override void OnClose()
+    {
+        base.OnClose();
+        // On the way into a battle the music has ended already.
+        if (AudioManagerMeta.GetMainMusicComponent()?.IsPlaying == true)
+            AudioManagerCore.BackToTown();
+    }
+
     protected override void OnUpdate()
     {
         if (IsMatchFound && Time.Now >= minSelectTeamTime_)
@@ -177,6 +185,7 @@ public sealed partial class UIMatchmakingView : UIOverlay<UIMatchmakingView>
         bool isRevenge = historyId != null;
         (revengeHistoryId_, IsMatchFound, minSelectTeamTime_) = (historyId, false, Time.Now + minFindGameTime);
         Become(Phase.Searching);
+        AudioManagerMeta.SetMusic(Music.DungeonEnter);
         forfeitText.Term = isRevenge ? "Word/Cancel" : "Word/Quit";
         forfeitButton.Toned(isRevenge ? Tone.Blue : Tone.Red);
         titleText.Term = isRevenge ? "Word/Revenge" : "MainView/Matchmaking/StartingIn";

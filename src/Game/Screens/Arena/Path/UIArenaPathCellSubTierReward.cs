@@ -65,11 +65,12 @@ public sealed class UIArenaPathCellSubTierReward : UIArenaPathCell
         claimButton.buttonState = isClaimable ? ButtonState.Normal : ButtonState.Disabled;
         note.GameObject.SetActive(!isClaimable);
         note.Term = isClaimed ? "Word/Claimed"
-            : isUnlocked ? "MainView/ArenaPath/InTurn"
+            : isUnlocked ? "Common/WonAndWaiting"
             : new StringParamLoc("MainView/ArenaPath/ToGo", [$"{step.trophies - CurrentPlayer.trophies:n0}"]);
+        note.Color = isUnlocked && !isClaimed ? Look.Good : Look.Pale;
         plate.Color = Color.White.WithAlpha(isClaimed ? 0.5f : 1);
         rewardName.nameText!.Color = isClaimed ? Look.Pale : Color.White;
-        reward.ShowReward(step.GetReward(), isClaimed ? Claim.Taken : isClaimable ? Claim.Ready : Claim.Ahead);
+        reward.ShowReward(step.GetReward(), isClaimed ? Claim.Taken : isClaimable ? Claim.Ready : isUnlocked ? Claim.Waiting : Claim.Ahead);
     }
 
     public void ClaimSubTier()

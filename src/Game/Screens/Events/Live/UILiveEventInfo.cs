@@ -31,12 +31,12 @@ public class UILiveEventInfo : Component, IUnloadable
 /// <summary>Counts down to the event's end, and then to the next one.</summary>
 public sealed class UILiveEventInfoTimer : UILiveEventInfo
 {
-    public LocalizedLabel timerPrefixText = null!;
+    public LocalizedLabel? timerPrefixText;
     public UITimer uiTimer = null!;
 
     bool? wasEnded;
 
-    public static UILiveEventInfoTimer On(Component part, LocalizedLabel prefix, UITimer timer) =>
+    public static UILiveEventInfoTimer On(Component part, LocalizedLabel? prefix, UITimer timer) =>
         part.GameObject.AddComponent<UILiveEventInfoTimer>(info => (info.timerPrefixText, info.uiTimer) = (prefix, timer));
 
     public override void OnEventUpdated() => OnInfoUpdate();
@@ -45,7 +45,8 @@ public sealed class UILiveEventInfoTimer : UILiveEventInfo
     {
         bool isEnded = LiveEventManager?.IsCurrentEventEnded() == true;
         if (isEnded != wasEnded)
-            (wasEnded, timerPrefixText.Term) = (isEnded, isEnded ? "MainView/LiveEvents/PrefixNextEvent" : "Prefix/EndsIn");
+            timerPrefixText?.Term = isEnded ? "MainView/LiveEvents/PrefixNextEvent" : "Prefix/EndsIn";
+        wasEnded = isEnded;
         var end = isEnded ? LiveEventManager!.nextEventStart : Season?.GetEndAt();
         uiTimer.GameObject.SetActive(!isEnded || end != null);
         uiTimer.CountDownTo(end);

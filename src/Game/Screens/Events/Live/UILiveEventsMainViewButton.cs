@@ -69,11 +69,8 @@ public sealed class UILiveEventsMainViewButton : UIMainPageSubPanel, IUnloadable
         panel.lockedGrayscale = picture.GameObject.AddComponent<UIGrayscale>();
         panel.lockIcon = Build.Picture(button, Look.Piece("Lock"), 84).Pin(1, 1, -30, -36).GameObject;
 
-        var countdown = Build.Inset(button, size, 108).FromBottom(-26).Named("Countdown");
-        var prefix = Build.Note(countdown, "", maxWidth: size - Sizes.RowPadding).Place(0, 23);
-        var time = Build.Title(countdown, "", Letters.Caption, size - Sizes.Gap).Place(0, -21);
-        panel.timer = UILiveEventInfoTimer.On(countdown, prefix,
-            time.GameObject.AddComponent<UITimer>(clock => (clock.timerText, clock.timeFormat) = (time, TimeUtil.TimeSpanFormat.SingleLetter)));
+        var countdown = Build.Clock(button, Letters.Caption).FromBottom(-8);
+        panel.timer = UILiveEventInfoTimer.On(countdown, null, countdown);
         panel.unrankedPanel = Build.Tag(button, Tone.Green, "MainView/LiveEvents/Unranked", Letters.Caption, size).FromTop(28).GameObject;
         var rank = Build.Row(button, Tone.Cream, 72, 116).Pin(0, 1, 50, -32);
         panel.rankPanel = rank.GameObject;

@@ -62,6 +62,8 @@ public static partial class Build
         sign.PreserveAspect = true;
         var badge = Anchor(bar, ObjectType.None, height * 1.45f, height * 1.45f).FromLeft(height * 0.4f);
         badge.prefab = new(CardTemplates.Bundle, "EnoughCards");
+        // In the middle of what the sign leaves free, which long numbers need.
+        bar.fillBarData[0].valueText!.Fill(height * 1.15f, -4, Sizes.DenseGap, -4);
         var most = Title(bar, "Common/Max", Letters.Caption, width / 2).Place(0, 1);
         return bar.GameObject.AddComponent<UIUnitInfoShardProgress>(info =>
         {

@@ -161,8 +161,9 @@ public static class CardTemplates
         Frame(card, "");
         var words = Build.Group(card, "Words").Fill();
         portrait.unitImage.caption = words.GameObject.AddComponent<CanvasGroup>();
-        var title = Build.Title(words, "", 42).Wide(0, 56, 18).Place(0, isSkin ? 30 : 58).Named("Name");
+        var title = Build.Title(words, "", CardName.Usual).Wide(0, 56, 18).Place(0, isSkin ? 30 : 58).Named("Name");
         title.GameObject.AddComponent<UIUnitInfoName>().nameText = title;
+        root.GameObject.AddComponent<CardName>(name => name.title = title);
         if (!isSkin)
         {
             Build.UnitStars(card, 48).FromBottom(40);

@@ -1,6 +1,7 @@
 using Orvane.Engine;
 using Orvane.Mordrel.Localize;
 using Orvane.Zarkona;
+using Orvane.Zarkona.Kit;
 using ButtonType = Orvane.UI.MetaUI.UIButtonOptionsMenu.ButtonType;
 
 namespace Orvane.UI.MetaUI;
@@ -25,12 +26,17 @@ static class HeroMenu
         menu.ClearOptions();
         menu.SetTarget(id, target, false, UIButtonOptionsMenu.MenuPosition.Below);
         if (hero.IsHaveEnoughShardsToLevelUp())
-            menu.AddOption(ScriptLocalization.Word.LevelUp, showHero, ButtonType.GreenWithCost)?.GetData<UIResource>("CostPanel")
-                ?.SetResource(hero.GetCostNeededToLevelUp());
+        {
+            var (button, cost) = (menu.AddOption(ScriptLocalization.Word.LevelUp, showHero, ButtonType.GreenWithCost), hero.GetCostNeededToLevelUp());
+            button?.GetData<UIResource>("CostPanel")?.SetResource(cost);
+            button?.GetComponent<UIButton>()?.Toned(cost?.IsPlayerHasEnough() == true ? Tone.Green : Tone.Grey);
+        }
         else
+        {
             menu.AddOption(ScriptLocalization.Word.Info, showHero);
+        }
         foreach (var (words, chosen) in MayChangeTeams ? teamDeeds : [])
-            menu.AddOption(words, chosen, ButtonType.Yellow);
+            menu.AddOption(words, chosen);
         menu.Open();
     }
 }

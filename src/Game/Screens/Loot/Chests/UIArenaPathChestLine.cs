@@ -57,8 +57,9 @@ public sealed class UIArenaPathChestLine : Component, IUnloadable
         UIZarkonaChest Cell(int index)
         {
             var cell = Build.Panel(line, Tone.Purple, width, Sizes.TaskRow).Place(Placing.Spread(index, Across, step), 0).Pressable();
-            ChestTemplates.Icon(cell, Sizes.Cell).Place(0, 32);
-            cell.GameObject.AddComponent<UIZKChestNameText>().text = Build.Title(cell, "", Letters.Caption, width - Sizes.RowPadding).FromBottom(52);
+            ChestTemplates.Icon(cell, Sizes.Cell).Place(0, 44);
+            // Long names take two lines before they shrink.
+            cell.GameObject.AddComponent<UIZKChestNameText>().text = Build.Title(cell, "", Letters.Caption).Size(width - Sizes.Gap, 96).FromBottom(58);
             return ChestTemplates.Gather(cell);
         }
     }

@@ -62,7 +62,7 @@ public sealed partial class LootGainManager
         }
         while (view != null && (view.IsShowing || view.openState != UIOverlay.OpenState.Closed))
             yield return null;
-        Fly([.. flies[true].Select(static report => report.originalChest!)], startPos);
+        Fly(flies[true].Select(static report => report.originalChest!), startPos);
         done?.Invoke();
 
         static bool IsBusy(UIChestOpeningView? view) => view is { IsShowing: true, IsPlaying: true };

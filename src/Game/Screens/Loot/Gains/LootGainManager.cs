@@ -71,7 +71,7 @@ public sealed partial class LootGainManager : SceneSingleton<LootGainManager>
         }
         else if (predictedChestOpenView == null && tryFlyup && IsSupportFlyUpLootGain(chests))
         {
-            Fly([.. chests], startPos);
+            Fly(chests, startPos);
         }
         else
         {
@@ -117,16 +117,17 @@ public sealed partial class LootGainManager : SceneSingleton<LootGainManager>
     static bool CanFly(LootReport report) =>
         report.originalChest is { } source && IsSupportFlyUpLootGain(source) && !(report.IsLootsTransformed() && source.specType.IsArenaChest());
 
-    void Fly(LootData.Chest[] items, Vector2? startPos)
+    void Fly(IEnumerable<LootData.Chest> gains, Vector2? startPos)
     {
+        var items = LootData.Chest.Consolidate(gains) ?? [];
         var player = CurrentPlayer.data;
         var middle = startPos ?? UILootGainSender.PointerPlace;
         foreach (var (i, item) in items.Index())
         {
             // Several start each at a height of its own, or their rising numbers would cover each other; many move closer to stay on the screen.
-            float place = i - (items.Length - 1) / 2f;
-            float height = items.Length > 1 ? place * StartScatter * 2 / items.Length : RandomSource.Shared.Range(-StartScatter, StartScatter);
-            var start = middle + new Vector2(place * StartsApart * Math.Min(1, 2f / Math.Max(1, items.Length - 1)), height);
+            float place = i - (items.Count - 1) / 2f;
+            float height = items.Count > 1 ? place * StartScatter * 2 / items.Count : RandomSource.Shared.Range(-StartScatter, StartScatter);
+            var start = middle + new Vector2(place * StartsApart * Math.Min(1, 2f / Math.Max(1, items.Count - 1)), height);
             onLootGain?.Invoke(new(item.specType, item.dropCount, GetPlayerDataCount(item.specType, player), player?.updatedAt ?? Never, true, start));
         }
     }

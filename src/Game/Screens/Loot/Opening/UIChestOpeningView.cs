@@ -14,7 +14,7 @@ public sealed partial class UIChestOpeningView : UIOverlay<UIChestOpeningView>, 
 {
     public sealed record PagePrefabData(OrvAssetPrefab pagePrefab, SpecType[] specTypes);
 
-    const string Tune = "Music/ChestRoom", WaitId = "UIChestOpeningView.WaitForServerResponse";
+    const string Tune = AudioManagerMeta.ChestMusic, WaitId = "UIChestOpeningView.WaitForServerResponse";
 
     public float pressedAnimSpeed = 1, loadingScreenWaitTime, itemListGapTime;
     public RectTransform itemsContainer = null!;
@@ -35,13 +35,13 @@ public sealed partial class UIChestOpeningView : UIOverlay<UIChestOpeningView>, 
     public UIResource? luckyDrawCost;
     public UIWidget? declineButton;
 
-    // Only one page is seen at a time, so one of each kind is enough.
+    // One leaves while the next rises, so there may be two of a kind.
     readonly List<UIChestOpeningItemPage> cacheItemPages_ = [];
     [NotCopied] (LootData.Chest Item, int CountBefore)[]? items;
     [NotCopied] UIChestOpeningPage? curPage_;
     [NotCopied] FrameTask? ceremonyCoroutine_;
     string? title_;
-    bool isZarkonaChestInitialized_, isLoadingScreenLoaded_, isHaveLuckyDraw_, isClose_, isPressed, isTunePlaying;
+    bool isZarkonaChestInitialized_, isLoadingScreenLoaded_, isHaveLuckyDraw_, isClose_, isPressed;
 
     [field: NotCopied] public ZarkonaChestClient? ZKChest { get; private set; }
 
@@ -65,7 +65,7 @@ public sealed partial class UIChestOpeningView : UIOverlay<UIChestOpeningView>, 
         (ZKChest, isZarkonaChestInitialized_) = (chest, true);
         if (chest == null)
             return;
-        SetTune(isOn: true);
+        AudioManagerMeta.SetInterlude(Tune, isOn: true);
         if (chest.chestType != ChestTypes.LuckyDraw)
             zkChest.Initialize(chest);
     }
@@ -101,7 +101,7 @@ public sealed partial class UIChestOpeningView : UIOverlay<UIChestOpeningView>, 
         (items, ZKChest, curPage_) = (null, null, null);
         IsPlaying = isZarkonaChestInitialized_ = isHaveLuckyDraw_ = isClose_ = false;
         foreach (var page in (UIChestOpeningPage[])[chestPage, itemListPage, .. cacheItemPages_])
-            page.Leave();
+            page.LeaveAtOnce();
         zkChest.Unload();
         listPool.ReleaseAll();
         anchorLuckyDrawPage.RemoveChild();
@@ -138,7 +138,7 @@ public sealed partial class UIChestOpeningView : UIOverlay<UIChestOpeningView>, 
         base.OnClose();
         ceremonyCoroutine_?.Stop();
         StopWaiting();
-        SetTune(isOn: false);
+        AudioManagerMeta.SetInterlude(Tune, isOn: false);
     }
 
     protected override void OnUpdate()
@@ -157,27 +157,10 @@ public sealed partial class UIChestOpeningView : UIOverlay<UIChestOpeningView>, 
         StopWaiting();
     }
 
-    protected override void OnDestroyed()
-    {
-        base.OnDestroyed();
-        if (isTunePlaying)
-            AudioManagerMeta.Stop(Tune);
-    }
-
     void Press()
     {
         isPressed = true;
         curPage_?.SpeedUpAnimation(pressedAnimSpeed);
-    }
-
-    // The lobby's music would clash with it, and rests meanwhile.
-    void SetTune(bool isOn)
-    {
-        if (isOn == isTunePlaying)
-            return;
-        isTunePlaying = isOn;
-        AudioManagerMeta.Stop(isOn ? AudioManagerMeta.MainMusic : Tune);
-        AudioManagerMeta.Play(isOn ? Tune : AudioManagerMeta.MainMusic);
     }
 
     void StopWaiting()
@@ -190,7 +173,7 @@ public sealed partial class UIChestOpeningView : UIOverlay<UIChestOpeningView>, 
     UIChestOpeningItemPage? PageFor(SpecType specType)
     {
         var entry = Array.Find(pagePrefabs, kind => kind.specTypes.Contains(specType));
-        if (cacheItemPages_.Find(page => page.SupportedSpecTypes == entry?.specTypes) is { } known)
+        if (cacheItemPages_.Find(page => page.SupportedSpecTypes == entry?.specTypes && !page.GameObject.ActiveSelf) is { } known)
             return known;
         if (entry?.pagePrefab.Instantiate(itemsContainer)?.GetComponent<UIChestOpeningItemPage>() is not { } made)
         {

@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orvane.Audio.Zarkona;
 using Orvane.Engine;
 using Orvane.Zarkona;
 using Orvane.Zarkona.Ads;
@@ -37,7 +38,12 @@ public sealed class UIChestUnlockSlot : UIMainPageSubPanel, IUnloadable
         else if (record.unlockAt is not { } openAt)
             Enter(lockedPool).InitLocked(chest);
         else if (record.CanOpen())
+        {
+            // Its clock was seen running, and now the lock springs open.
+            if (anchorButton.objectPool == openingPool && anchorButton.hasChild)
+                AudioManagerMeta.Play("SFX/UI/LockOpen");
             Enter(openedPool).InitOpened(chest);
+        }
         else
             Enter(openingPool).InitOpening(chest, openAt, isCanUseAds: AdReward.IsOfferedFor(slotIndex_) && AdReward.HasAdsLeft);
     }

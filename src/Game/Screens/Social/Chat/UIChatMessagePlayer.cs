@@ -11,7 +11,7 @@ namespace Orvane.UI.MetaUI;
 public class UIChatMessagePlayer : UIChatMessage
 {
     /// <summary>Gives the names their strength and depth; the hue is the speaker's.</summary>
-    public Color nameBaseColor = Color.Hex(0x8C1212);
+    public Color nameBaseColor = Color.Hex(0x6D0E0E);
 
     public Label? playerNameText;
     public UIPlayerNameHighlight? nameHighlight;

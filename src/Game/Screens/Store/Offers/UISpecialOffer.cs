@@ -20,9 +20,6 @@ public abstract class OfferCard : Component, IUnloadable
 
     [NotCopied] LootData.Chest? openPrice;
 
-    /// <summary>Gold belongs on a banner; on a shelf, buying is green whatever is paid.</summary>
-    protected virtual Tone ToneForMoney => Tone.Green;
-
     public abstract void OnButtonClick();
 
     public virtual void Unload()
@@ -78,8 +75,7 @@ public abstract class OfferCard : Component, IUnloadable
 
     void ShowWhetherTooDear(PlayerData? player)
     {
-        purchaseButton.Toned(openPrice?.specType == SpecType.IAP_PRODUCT ? ToneForMoney
-            : openPrice?.IsPlayerHasEnough() == true ? Tone.Green : Tone.Grey);
+        purchaseButton.Toned(openPrice?.specType == SpecType.IAP_PRODUCT || openPrice?.IsPlayerHasEnough() == true ? Tone.Green : Tone.Grey);
         uiCost.Refresh();
     }
 }
@@ -94,8 +90,6 @@ public sealed class UISpecialOffer : OfferCard
     [field: NotCopied] public UISpecialOfferRow? ParentRow { get; private set; }
 
     public string? OfferId => offer_?.id;
-
-    protected override Tone ToneForMoney => Tone.Gold;
 
     public void Initialize(UISpecialOfferRow parentRow, OrvSpecialOffer? offer)
     {

@@ -69,6 +69,7 @@ public partial class UIMarketSlot
         (freeButtonSprite, nonFreeButtonSprite, tooDearButtonSprite) = (Face(Tone.Green), Face(Tone.Green), Face(Tone.Grey));
         var face = Build.Picture(body, Look.Piece("Button_Green"), Inner, Sizes.Small).FromBottom(ButtonY).Named("Price");
         (face.BorderScale, buttonBg) = (Sizes.Small / 172, face.GameObject.AddComponent<OrvAssetSpriteRenderer>());
+        face.GameObject.AddComponent<UIGrayscaleExclude>();
         uiCost = Build.Resource(face).Place(0, 5);
         var count = uiCost.GetComponent<UIResourceInfoCount>()!;
         (count.showFreeOnZero, count.colorChangeMode) = (true, ColorChangeMode.Free | ColorChangeMode.NotEnough);

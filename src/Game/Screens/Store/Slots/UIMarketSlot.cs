@@ -71,7 +71,10 @@ public partial class UIMarketSlot : Component, IObjectPoolHandler
     public void SetTimeSpan(string? timerPrefix, TimeSpan? timeSpan, bool isOnCooldown)
     {
         if (m_isOnCooldown != isOnCooldown)
+        {
             grayscale.active = m_isOnCooldown = isOnCooldown;
+            ShowWhetherTooDear(CurrentPlayer.data);
+        }
         timerPanel.SetActive(timeSpan != null);
         if (timeSpan is not { } span)
             return;
@@ -115,7 +118,8 @@ public partial class UIMarketSlot : Component, IObjectPoolHandler
     void ShowWhetherTooDear(PlayerData? player)
     {
         bool isFree = m_cost is null or { specType: SpecType.WATCH_AD } or { specType: not SpecType.IAP_PRODUCT, dropCount: < 1 };
-        buttonBg.SetAndUpdateSprite(isFree ? freeButtonSprite : m_cost!.IsPlayerHasEnough() ? nonFreeButtonSprite : tooDearButtonSprite);
+        buttonBg.SetAndUpdateSprite(m_isOnCooldown ? tooDearButtonSprite
+            : isFree ? freeButtonSprite : m_cost!.IsPlayerHasEnough() ? nonFreeButtonSprite : tooDearButtonSprite);
         uiCost.Refresh();
         if (m_cost?.specType == SpecType.WATCH_AD)
             adWord.Term = AdReward.Term;

@@ -96,7 +96,6 @@ static class Kit
             }
             Both(tone.Name, tone, false);
             Both(tone.Name + "_Pressed", tone, true);
-            Both(tone.Name + "_Disabled", tone.Faded, false);
         }
         bundle.Sprite("Tab_On", 160, 140, c => Tab(c, Tone.Purple, true), new(56, 56, 56, 20));
         bundle.Sprite("Tab_Off", 160, 140, c => Tab(c, Tone.Dark, false), new(56, 56, 56, 20));

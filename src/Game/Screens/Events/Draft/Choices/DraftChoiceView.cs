@@ -12,7 +12,7 @@ public abstract class DraftChoiceView<TView> : UIOverlay<TView> where TView : Dr
 {
     const string WaitId = "[UIDraftEventSelectionView].GetDraftUnits";
 
-    public string bgMusic = "Music/ChestRoom";
+    public string bgMusic = AudioManagerMeta.ChestMusic;
     /// <summary>How long the server may take before the player is asked to wait.</summary>
     public float timeToShowDraftWaiting = 2;
     public float displayStartDelay = 0.15f, displayGapTime = 0.14f;
@@ -64,7 +64,7 @@ public abstract class DraftChoiceView<TView> : UIOverlay<TView> where TView : Dr
         SetButtonsInteractableState(false);
         isWelcome = DraftModeSubManager.instance?.GetDraftModeState() == state;
         if (isWelcome)
-            AudioManagerMeta.Play(bgMusic);
+            AudioManagerMeta.SetInterlude(bgMusic, isOn: true);
         else
             OrvDebug.LogWarning(warning);
     }
@@ -82,7 +82,7 @@ public abstract class DraftChoiceView<TView> : UIOverlay<TView> where TView : Dr
     protected override void OnClosed()
     {
         base.OnClosed();
-        AudioManagerMeta.Stop(bgMusic);
+        AudioManagerMeta.SetInterlude(bgMusic, isOn: false);
     }
 
     protected override void Detach() => MetaManager.HidePleaseWaitCanvas(WaitId);

@@ -35,9 +35,9 @@ public sealed partial class UIDraftEventSubPanel
         (panel.draftAndRelicPanel, panel.draftTeam, panel.uiRelics) = (Part(plate), UIDraftEventTeam.MakeRow(plate), UIDraftEventRelics.Make(plate));
         panel.swapPosButton = Build.Button(plate, Tone.Blue, "DraftEvent/Formation", panel.OnSwapPositionButtonClick, Sizes.Quarter, Sizes.Info)
             .At(1, 0).Place(-Sizes.Margin, TeamLine - Sizes.Info / 2);
-        panel.rewardsPanel = UIDraftEventRewardsPanel.Make(Part(Build.Group(content, "Rewards").Fill(0, FootHeight, 0, TeamHeight + Sizes.Gap)));
+        panel.rewardsPanel = UIDraftEventRewardsPanel.Make(Part(Build.Group(content, "Rewards").Fill(0, FootHeight + Sizes.Gap, 0, TeamHeight + Sizes.Gap)));
 
-        var foot = Build.Group(content, "Foot").SetSize(Sizes.Column, FootHeight).FromBottom(FootHeight / 2 + 6);
+        var foot = Build.Group(content, "Foot").SetSize(Sizes.Column, FootHeight).FromBottom(FootHeight / 2 + 6 + Sizes.Gap);
         panel.buttonsPanel = Part(foot);
         (panel.inactiveSeasonPanel, panel.allWonPanel) = (Notice(foot, "Sleep", "DraftEvent/Over"), Notice(foot, "Crown", "DraftEvent/AllWon"));
         panel.MakeButtons(panel.activeSeasonPanel = Part(Build.Group(foot, "Running").Fill()));

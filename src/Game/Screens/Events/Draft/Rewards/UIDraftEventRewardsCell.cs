@@ -29,7 +29,7 @@ public sealed class UIDraftEventRewardsCell : ScrollerCellView
             uiChest.GetComponent<RewardCell>()!.State = state;
             claimButton.GameObject.SetActive(state == Claim.Ready);
             note.GameObject.SetActive(state != Claim.Ready);
-            note.Term = state switch { Claim.Taken => "Word/Claimed", Claim.Waiting => "DraftEvent/WonAndWaiting", _ => reward.GetLootName() ?? "" };
+            note.Term = state switch { Claim.Taken => "Word/Claimed", Claim.Waiting => "Common/WonAndWaiting", _ => reward.GetLootName() ?? "" };
             note.Color = state == Claim.Waiting ? Look.Good : Color.White;
         }
     }

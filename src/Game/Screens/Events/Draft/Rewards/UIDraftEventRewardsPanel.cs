@@ -82,7 +82,7 @@ public sealed class UIDraftEventRewardsPanel : Component, IUnloadable
         panel.topRewardPanel = banner.GameObject.AddComponent<UIWidget>(static pin =>
             (pin.easeTime, pin.easeOutTime, pin.displayOnAwake) = (0.15f, 0.15f, false));
         panel.topRewardButton = banner.OnPress(panel.scroller.ScrollToEnd).Pressable();
-        panel.topRewardChest = Build.LootIcon(banner, 112).FromLeft(96, 12);
+        panel.topRewardChest = Build.LootIcon(banner, BannerHeight - 12).FromLeft(96);
         panel.topRewardText = Build.Title(banner, "", Letters.Body, 1040);
         Build.Icon(banner, Look.Piece("Arrow_Down"), 60).FromRight(80);
         return panel;

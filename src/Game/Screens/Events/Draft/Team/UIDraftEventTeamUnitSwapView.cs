@@ -9,7 +9,7 @@ namespace Orvane.UI.MetaUI;
 /// <summary>Lets the player put the drafted team in another order. Its opener shows the new one at once, and the old again if it is not kept.</summary>
 public sealed class UIDraftEventTeamUnitSwapView : UIOverlay<UIDraftEventTeamUnitSwapView>
 {
-    public string bgMusic = "Music/ChestRoom";
+    public string bgMusic = AudioManagerMeta.ChestMusic;
     public UIDraftEventTeamUnitSwap uiUnitSwap = null!;
     public UIButton doneButton = null!;
 
@@ -18,7 +18,7 @@ public sealed class UIDraftEventTeamUnitSwapView : UIOverlay<UIDraftEventTeamUni
     public void Initialize(Action<PlayerUnitData?[]?>? doneCallback)
     {
         doneCallback_ = doneCallback;
-        AudioManagerMeta.Play(bgMusic);
+        AudioManagerMeta.SetInterlude(bgMusic, isOn: true);
     }
 
     public void OnDoneButtonClick()
@@ -61,7 +61,7 @@ public sealed class UIDraftEventTeamUnitSwapView : UIOverlay<UIDraftEventTeamUni
     protected override void OnClosed()
     {
         base.OnClosed();
-        AudioManagerMeta.Stop(bgMusic);
+        AudioManagerMeta.SetInterlude(bgMusic, isOn: false);
     }
 
     [Template(UIDraftEventSubPanel.Bundle, "Overlay_DraftFormation")]

@@ -87,7 +87,7 @@ static partial class RevealTemplates
         const float moment = 0.9f;
         var root = GameObject.WithRect(name).Rect.Fill();
         RarityRays(root);
-        Build.UnitImage(root, UIUnitImage.UiType.FullFigure, 1040).Place(0, Middle + 40).Named("Figure");
+        var figure = Build.UnitImage(root, UIUnitImage.UiType.FullFigure, 1040).Place(0, Middle + 40).Named("Figure");
         RarityAndName(root);
         var ribbon = Build.Ribbon(root, Tone.Purple, news, 640).Place(-60, -170);
         Build.UnitGem(ribbon, 168).FromLeft(0, 14);
@@ -100,6 +100,8 @@ static partial class RevealTemplates
         var unitInfo = Build.UnitInfo(root);
         var page = scene.Staging<T>(root, Festive.Confetti(90), Middle);
         page.unitInfo = unitInfo;
+        // Nothing may fly before a face that is seen for the first time.
+        page.burst!.Transform.SiblingIndex = figure.Transform.SiblingIndex;
         return page.GameObject;
     }
 

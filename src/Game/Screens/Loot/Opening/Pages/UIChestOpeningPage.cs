@@ -1,6 +1,7 @@
 using System.Collections;
 using Orvane.Engine;
 using Orvane.Zarkona;
+using Orvane.Zarkona.Kit;
 
 namespace Orvane.UI.MetaUI;
 
@@ -13,6 +14,8 @@ public class UIChestOpeningPage : Component, IUnloadable
 
     /// <summary>Off until the page's great moment.</summary>
     public ParticleSystem? burst;
+
+    [NotCopied] Tween? leaving;
 
     public virtual void Unload()
     {
@@ -31,14 +34,25 @@ public class UIChestOpeningPage : Component, IUnloadable
             yield return null;
     }
 
-    /// <summary>Shown again, it begins anew.</summary>
+    /// <summary>Shrinks out of sight, while the next page may already rise.</summary>
     public void Leave()
     {
+        leaving?.Stop();
+        leaving = Tween.Value(this, 1, 0, 0.12, Fade).Ease(Ease.InQuad).OnComplete(LeaveAtOnce);
+    }
+
+    /// <summary>Shown again, it begins anew.</summary>
+    public void LeaveAtOnce()
+    {
+        leaving?.Stop();
         Unload();
         GameObject.SetActive(false);
+        Fade(1);
     }
 
     protected virtual void OnUnload() { }
+
+    void Fade(float share) => this.Scaled(0.7f + 0.3f * share).GameObject.GetOrAddComponent<CanvasGroup>().Alpha = share;
 }
 
 /// <summary>A page that reveals one item.</summary>

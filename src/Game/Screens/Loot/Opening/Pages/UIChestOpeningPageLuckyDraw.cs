@@ -47,6 +47,7 @@ public sealed class UIChestOpeningPageLuckyDraw : UIChestOpeningPage
             if (StandsFor(item, selectedLoot))
                 (selectedLootUi_, winning) = (cell, slot * place);
         }
+        Turn(0);
         var (_, from, to) = bands.First(band => luck <= band.UpTo);
         anim?.SetTrigger(Reveal.Display);
         StartTask(Spin((dice.Range((float)from, to) / 6 - 0.5f) * angleDegreePerItem - winning - 360 * spinCycles));
@@ -67,6 +68,17 @@ public sealed class UIChestOpeningPageLuckyDraw : UIChestOpeningPage
     static bool StandsFor(LootData.Chest item, LootData.Chest drawn) => item == drawn || drawn.specType == SpecType.INVENTORY_UNIT_SHARD
         && drawn.GetLootTemplate()?.GetStarLvl() == Array.IndexOf(placeholders, item.specType) + 1;
 
+    // What hangs on the wheel stays upright, as the cabins of a big one do.
+    void Turn(float angle)
+    {
+        wheelTransform.LocalAngle = angle;
+        for (int i = 0; i < wheelTransform.Children.Count; i++)
+        {
+            var spoke = wheelTransform.Children[i];
+            spoke.Children[^1].LocalAngle = -angle - spoke.LocalAngle;
+        }
+    }
+
     IEnumerator Spin(float rest)
     {
         while (!base.IsCanGoToNextAnimation())
@@ -75,12 +87,13 @@ public sealed class UIChestOpeningPageLuckyDraw : UIChestOpeningPage
         anim?.SetTrigger("Spin");
         for (float time = 0, slot = 360f / itemPool.inUseCount; time < spinEase.Length; time += Time.Delta)
         {
-            float before = wheelTransform.LocalAngle, now = wheelTransform.LocalAngle = spinEase.At(time) * rest;
+            float before = wheelTransform.LocalAngle, now = spinEase.At(time) * rest;
+            Turn(now);
             if (MathF.Round(before / slot) != MathF.Round(now / slot))
                 AudioManagerMeta.Play("SFX/UI/ButtonSelectSmall");
             yield return null;
         }
-        wheelTransform.LocalAngle = rest;
+        Turn(rest);
         selectedLootUi_?.GetComponent<Animator>()?.SetTrigger("Highlight");
         burst?.GameObject.SetActive(true);
         AudioManagerMeta.PlaySFX(SFX.EventGood);

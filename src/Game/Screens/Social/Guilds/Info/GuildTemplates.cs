@@ -139,9 +139,9 @@ static class GuildTemplates
             (manage.replyInviteButtons, manage.myGuildButtons) = (reply.GameObject, own.GameObject);
             manage.rejectInviteButton = Build.Button(reply, Tone.Blue, "Word/Reject");
             manage.acceptInviteButton = Build.Button(reply, Tone.Gold, "Word/Accept", null, Sizes.Half, Sizes.Large);
-            manage.disbandButton = Build.Button(own, Tone.Red, "Guild/Disband");
-            manage.leaveButton = Build.Button(own, Tone.Red, "Guild/Leave");
-            manage.editButton = Build.Button(own, Tone.Blue, "Guild/EditSettings");
+            manage.editButton = Build.Button(own, Tone.Blue, "Guild/EditSettings", null, Sizes.Half);
+            manage.leaveButton = Build.Button(own, Tone.Red, "Guild/Leave", null, Sizes.Quarter, Sizes.Small);
+            manage.disbandButton = Build.Button(own, Tone.Red, "Guild/Disband", null, Sizes.Quarter, Sizes.Small);
         });
 
         RectTransform Line(string name) => Build.Group(foot, name).Fill().GameObject

@@ -11,6 +11,9 @@ public sealed class AudioManagerMeta : SceneSingleton<AudioManagerMeta>
     /// <summary>The event of all lasting music. Besides the <see cref="Music"/> names its switch knows each arena's tune.</summary>
     public const string MainMusic = "Music/Main";
 
+    /// <summary>While chests are opened, and heroes chosen for the draft.</summary>
+    public const string ChestMusic = "Music/ChestRoom";
+
     internal static readonly string[] GameplayGroup = ["Group-SFX", "Group-SFX-VolumeMeter", "Group-SFX-Gameplay"];
 
     const string MusicMuteKey = "MusicMute", SfxMuteKey = "SfxMute", ResultMusic = "Music/Gameplay/";
@@ -76,20 +79,29 @@ public sealed class AudioManagerMeta : SceneSingleton<AudioManagerMeta>
         if (music is Music.Victory or Music.Defeat)
         {
             float? fadeOutTime = main.FadeOutTime;
-            main.FadeOutTime = 0;
+            // At once, but not in the middle of a wave.
+            main.FadeOutTime = 0.03f;
             Stop(MainMusic);
             Play(ResultMusic + music);
             main.FadeOutTime = fadeOutTime;
             return;
         }
-        // Whoever leaves the results early would hear two tunes at once.
+        // Whoever leaves the results early, or a chest by starting over, would hear two tunes at once.
         Stop(ResultMusic + nameof(Music.Victory));
         Stop(ResultMusic + nameof(Music.Defeat));
+        Stop(ChestMusic);
         Switch(MainMusic, music.ToString());
         Play(MainMusic);
     }
 
     public static void FadeOutMusic() => Stop(MainMusic);
+
+    /// <summary>Starts or ends the tune of a screen. The lobby's music would clash with it, and rests meanwhile.</summary>
+    public static void SetInterlude(string tune, bool isOn)
+    {
+        Stop(isOn ? MainMusic : tune);
+        Play(isOn ? tune : MainMusic);
+    }
 
     public static void PlaySFX(SFX sfx) => Play(sfxEvents[(int)sfx]);
 

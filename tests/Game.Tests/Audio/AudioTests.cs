@@ -5,7 +5,7 @@ using Orvane.Game.Tests.Foundation;
 using Orvane.Game.Tests.Ui;
 using Orvane.UI;
 
-namespace Orvane.Game.Tests.BattleHud;
+namespace Orvane.Game.Tests.Audio;
 
 [Collection(SharedState.Name)]
 public class AudioTests : OnCanvas
