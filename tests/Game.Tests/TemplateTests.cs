@@ -29,6 +29,12 @@ public sealed class TemplateTests : IDisposable
         from template in method.GetCustomAttributes<TemplateAttribute>()
         select new object[] { template.Bundle, template.Asset };
 
+    static IEnumerable<Type> Components =>
+        from type in typeof(Build).Assembly.GetTypes().Concat(typeof(Component).Assembly.GetTypes())
+        where type.IsAssignableTo(typeof(Component)) && !type.IsAssignableTo(typeof(Transform))
+        where type is { IsAbstract: false, ContainsGenericParameters: false } && type.GetConstructor([]) != null
+        select type;
+
     [Theory, MemberData(nameof(All))]
     public void Lives_and_goes_without_an_error_or_a_wrong_name(string bundle, string asset)
     {
@@ -54,12 +60,22 @@ public sealed class TemplateTests : IDisposable
     [Fact]
     public void No_component_starts_with_something_that_its_copies_would_share()
     {
-        var shared = from type in typeof(Build).Assembly.GetTypes().Concat(typeof(Component).Assembly.GetTypes())
-                     where type.IsAssignableTo(typeof(Component)) && !type.IsAssignableTo(typeof(Transform))
-                     where type is { IsAbstract: false, ContainsGenericParameters: false } && type.GetConstructor([]) != null
+        var shared = from type in Components
                      from field in SharedByMistake(Templates.Build(() => GameObject.WithRect(type.Name).AddComponent(type).GameObject))
                      select field;
         Assert.Equal("", string.Join("\n", shared));
+    }
+
+    [Fact]
+    public void What_is_not_copied_has_no_start_value_for_copies_to_lack()
+    {
+        var started = from type in Components
+                      from field in FieldsOf(type)
+                      where field.IsDefined(typeof(NotCopiedAttribute))
+                      let start = field.GetValue(Activator.CreateInstance(type))
+                      where start != null && !(field.FieldType.IsValueType && start.Equals(Activator.CreateInstance(field.FieldType)))
+                      select $"{field.DeclaringType!.Name}.{field.Name}";
+        Assert.Equal("", string.Join("\n", started.Distinct()));
     }
 
     [Fact]

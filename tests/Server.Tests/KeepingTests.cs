@@ -127,8 +127,8 @@ public sealed class KeepingTests : IDisposable
             await ann.Rename("Wren");
             await bob.Rename("Pipkin");
         }
-        foreach (string file in isCopyDamaged ? [Players, Copy] : new[] { Players })
-            Write(file, """UPDATE records SET json = replace(json, '"playerName":"Wren"', '"playerName";"Wren"')""");
+        foreach (string file in isCopyDamaged ? ["players.db", "players.copy.db"] : new[] { "players.db" })
+            folder.ChangePlayers("""UPDATE records SET json = replace(json, '"playerName":"Wren"', '"playerName";"Wren"')""", file);
         for (int start = 0; start < 2; start++)
         {
             using var server = folder.Start();
@@ -182,7 +182,7 @@ public sealed class KeepingTests : IDisposable
     [Fact]
     public async Task A_game_saved_by_the_first_version_opens_and_plays()
     {
-        WriteFirstVersion();
+        folder.TakeSave("version-1.sql");
         using var server = folder.Start();
         var wren = new Gamer(server, await TestClient.Login(server.Address, OldId, OldSecret), 1);
         var player = await wren.Player();
@@ -193,11 +193,26 @@ public sealed class KeepingTests : IDisposable
         Assert.Single(await wren.History());
     }
 
+    [Fact]
+    public async Task A_game_saved_in_the_middle_of_everything_plays_on()
+    {
+        folder.TakeSave("version-4.sql");
+        var clock = new StandingClock { Now = new(2025, 2, 26, 12, 0, 0, TimeSpan.Zero) };
+        using var server = LocalServer.Start(folder.Settings with { Clock = clock });
+        var wren = new Gamer(server, await TestClient.Login(server.Address, "H5Wi5201RU21d7pyXG3k7Q",
+            "790d891352f72ed550c0b08671e9989fc38dad06d92a0f41ba197268f3d4dbea"), 1);
+        Assert.Equal(1639, await wren.Trophies());
+        await wren.Fight();
+        Assert.Contains(await wren.History(), battle => battle.attackerId == 1 && battle.timestamp == clock.Now);
+        clock.Now += TimeSpan.FromDays(60);
+        await wren.Fight();
+    }
+
     /// <summary>Each guess at a secret once took as long as a hundred calls, for each device of the account.</summary>
     [Fact]
     public async Task Old_secrets_hold_and_once_used_cost_no_more_to_guess_at_than_new_ones()
     {
-        WriteFirstVersion();
+        folder.TakeSave("version-1.sql");
         using var server = folder.Start();
         var wren = await TestClient.Login(server.Address, OldId, OldSecret);
         await wren.Call("OrvAuth", new() { ["action"] = "LinkCustomID", ["accountID"] = OldId, ["cognitoOpenIDToken"] = wren.Token });
@@ -211,25 +226,9 @@ public sealed class KeepingTests : IDisposable
     [Fact]
     public void A_game_saved_by_a_newer_version_is_left_alone()
     {
-        WritePlayers("CREATE TABLE future (x); PRAGMA user_version = 999;");
+        folder.ChangePlayers("CREATE TABLE future (x); PRAGMA user_version = 999;");
         Assert.Throws<InvalidDataException>(folder.Start);
         Assert.Empty(Directory.GetFiles(folder.Players, "*.damaged-*"));
-    }
-
-    void WriteFirstVersion() => WritePlayers(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "SavedGames", "version-1.sql")));
-
-    void WritePlayers(string sql)
-    {
-        Directory.CreateDirectory(folder.Players);
-        Write(Players, sql);
-    }
-
-    static void Write(string file, string sql)
-    {
-        using var connection = new Microsoft.Data.Sqlite.SqliteConnection($"Data Source={file};Pooling=False");
-        connection.Open();
-        using var command = new Microsoft.Data.Sqlite.SqliteCommand(sql, connection);
-        command.ExecuteNonQuery();
     }
 
     /// <summary>A server in a process of its own.</summary>

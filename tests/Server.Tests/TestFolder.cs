@@ -1,3 +1,4 @@
+using Microsoft.Data.Sqlite;
 using Orvane.Engine;
 using Orvane.Zarkona.Server;
 
@@ -28,6 +29,19 @@ public sealed class TestFolder : IDisposable
     /// <summary>Runs before the first test.</summary>
     [System.Runtime.CompilerServices.ModuleInitializer]
     internal static void FindShipped() => _ = Shipped;
+
+    /// <param name="name">One of SavedGames.</param>
+    public void TakeSave(string name) => ChangePlayers(File.ReadAllText(Path.Combine(AppContext.BaseDirectory, "SavedGames", name)));
+
+    /// <summary>By SQL, while no server runs.</summary>
+    public void ChangePlayers(string sql, string file = "players.db")
+    {
+        Directory.CreateDirectory(Players);
+        using var connection = new SqliteConnection($"Data Source={Path.Combine(Players, file)};Pooling=False");
+        connection.Open();
+        using var command = new SqliteCommand(sql, connection);
+        command.ExecuteNonQuery();
+    }
 
     public LocalServer Start() => LocalServer.Start(Settings);
 

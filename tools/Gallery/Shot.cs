@@ -1,5 +1,6 @@
 using System.Globalization;
 using Orvane.Engine;
+using Orvane.UI.MetaUI;
 using SkiaSharp;
 
 namespace Orvane.Zarkona.Gallery;
@@ -7,7 +8,9 @@ namespace Orvane.Zarkona.Gallery;
 /// <summary>Draws a scene or template into a file, after some time in which everything has come to its place.</summary>
 static class Shot
 {
-    public static int Take(string name, string file, string size = "1080x1920", string after = "1")
+    public const string Tall = "1080x1920", Settled = "1";
+
+    public static int Take(string name, string file, string size = Tall, string after = Settled)
     {
         var sides = size.Split('x');
         if (sides.Length != 2 || !int.TryParse(sides[0], out int width) || !int.TryParse(sides[1], out int height)
@@ -16,10 +19,12 @@ static class Shot
         if (!double.TryParse(after, CultureInfo.InvariantCulture, out double seconds) || seconds is not (>= 0 and < 3600))
             return Refuse($"\"{after}\" are no seconds: write for example 2.5.");
         Stage.Resize(width, height);
-        if (!Showcase.Open(name))
-            return Refuse($"There is no scene or template \"{name}\". There are:\n  {string.Join("\n  ", Showcase.Names)}");
+        if (Showcase.Find(name) is not { } scene || Scenes.Load(scene) == null)
+            return RefuseName(name);
         FrameLoop.Run(seconds);
         FrameLoop.Update();
+        if (scene == Showcase.Exhibit && UIOverlayController.instance is { overlayCount: 0 })
+            return Refuse($"{name} has closed again, as it had nothing to show: a tour that passes there takes its picture (./tour NAME --shots FOLDER).");
         try
         {
             using var picture = Stage.Snapshot(width, height);
@@ -32,6 +37,9 @@ static class Shot
         }
         return 0;
     }
+
+    public static int RefuseName(string name) =>
+        Refuse($"There is no scene or template \"{name}\". There are:\n  {string.Join("\n  ", Showcase.Names)}");
 
     static int Refuse(string reason)
     {

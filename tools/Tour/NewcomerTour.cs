@@ -32,7 +32,7 @@ abstract class NewcomerTour : FightingTour
 
     static Sight[] Answers =>
     [
-        "Word/Retry", "Word/Reload", "Policy/Accept", "Word/Accept", "Word/Claim", "MatchCombat/Onward", "MainView/LiveEvents/Join", "Word/Ok",
+        "Word/Retry", "Word/Reload", "Policy/Accept", "Word/Accept", "Word/Claim", "Chest/Unlock", "MatchCombat/Onward", "MainView/LiveEvents/Join", "Word/Ok",
         "MatchCombat/Resume",
     ];
 

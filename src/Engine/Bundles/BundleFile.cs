@@ -52,8 +52,6 @@ public sealed class BundleFile : IDisposable
     /// <summary>Whether it was opened from this path, and no other file has been put there since.</summary>
     internal bool IsReadFrom(string path) => Path.GetFullPath(path) == Path.GetFullPath(FilePath) && File.GetLastWriteTimeUtc(path) == written;
 
-    public static Task<BundleFile?> OpenAsync(string path) => Task.Run(() => Open(path));
-
     /// <summary>None when the file is missing or damaged; the log says why.</summary>
     public static BundleFile? Open(string path)
     {

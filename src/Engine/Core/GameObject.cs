@@ -138,14 +138,6 @@ public sealed class GameObject : EngineObject
         return null;
     }
 
-    /// <summary>Adds all of this kind on the object and above it to the list, the nearest first.</summary>
-    public void GetComponentsInParent<T>(List<T> into, bool includeInactive = false) where T : class
-    {
-        for (Transform? at = Transform; at is not null; at = at.Parent)
-            if (includeInactive || at.GameObject.IsActive)
-                at.GameObject.GetComponents(into);
-    }
-
     /// <summary>A child by its name, or by a path of names joined with slashes.</summary>
     public GameObject? Find(string path)
     {

@@ -33,7 +33,7 @@ public class PointerInputModule : Component
     /// <summary>The records of the three mouse buttons, brought up to date with what lies under the pointer.</summary>
     protected virtual PointerEventData[] GetMousePointerEventData()
     {
-        var hit = FindHit(mouse[0], RawInput.MousePosition);
+        var hit = FindHit(RawInput.MousePosition);
         foreach (var record in mouse)
         {
             Update(record, RawInput.MousePosition, hit);
@@ -46,7 +46,7 @@ public class PointerInputModule : Component
     {
         if (!fingers.TryGetValue(touch.Id, out var record))
             fingers[touch.Id] = record = new PointerEventData(touch.Id, PointerButton.Left) { Position = touch.Position };
-        Update(record, touch.Position, FindHit(record, touch.Position));
+        Update(record, touch.Position, FindHit(touch.Position));
         return record;
     }
 
@@ -194,7 +194,7 @@ public class PointerInputModule : Component
         record.CurrentHit = hit;
     }
 
-    RaycastHit FindHit(PointerEventData record, Vector2 position)
+    RaycastHit FindHit(Vector2 position)
     {
         hits.Clear();
         Stage.Raycast(position, hits);

@@ -72,8 +72,6 @@ public static class RawInput
 
     public static bool AnyIsDown => Any(static s => s.IsDown) || touches.Count > 0;
 
-    public static bool AnyWentDown => Any(static s => s.WentDown) || touches.Exists(static t => t.WentDown);
-
     public static bool IsDown(PointerButton button) => buttons[(int)button].IsDown;
 
     public static bool WentDown(PointerButton button) => buttons[(int)button].WentDown;

@@ -28,7 +28,7 @@ sealed class Call
     public Records Records { get; private set; }
     public People People { get; private set; }
     public Outbox Outbox { get; private set; } = new();
-    public Reply Reply { get; } = [];
+    public ReplyKeys Reply { get; } = [];
     public Post Post => new(this);
     public ArenaData Season => Backend.Seasons.At(Now).Ladder;
     public WorldData World => Backend.Data.Own<WorldData>();

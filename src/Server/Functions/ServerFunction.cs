@@ -19,7 +19,7 @@ abstract class ServerFunction
     protected Call Call { get; private protected set; } = null!;
     protected CallBody Body { get; private set; } = null!;
     protected Backend Backend => Call.Backend;
-    protected Reply Reply => Call.Reply;
+    protected ReplyKeys Reply => Call.Reply;
     protected DateTimeOffset Now => Call.Now;
 
     /// <summary>How many ordinary calls one of these counts for, when a client asks for too much.</summary>
@@ -49,11 +49,11 @@ abstract class ServerFunction
 /// most errors make the client start over, so a <see cref="Refusal"/> just leaves the player as it is.
 /// </summary>
 /// <param name="result">What the client gets beside the error, if anything.</param>
-sealed class CallError(string code, Reply? result = null) : Exception(code)
+sealed class CallError(string code, ReplyKeys? result = null) : Exception(code)
 {
     public string Write()
     {
-        var reply = new Reply { ["errorMessage"] = Message };
+        var reply = new ReplyKeys { ["errorMessage"] = Message };
         if (result != null)
             reply["result"] = new JsonText(result.Write());
         return reply.Write();

@@ -2,7 +2,8 @@ namespace Orvane.Zarkona.Server;
 
 /// <summary>
 /// The way from an empty or old players' file to the present one: the numbered files of the folder "Steps", each run
-/// once. Whoever needs a table adds a file with the next number; one that has been shipped never changes.
+/// once. Whoever needs a table, or changes what is kept, adds a file with the next number; one that has been shipped
+/// never changes.
 /// </summary>
 static class Steps
 {

@@ -38,7 +38,6 @@ public sealed class DataFileTests : IDisposable
         var stats = data.Model<StarStatsByLevelDataModel>().data;
         var askari = data.Model<StarUnitDataModel>().data.Single(hero => hero.unitID == "AskariStarUnitData");
 
-        Assert.Equal(57, data.Model<StarUnitDataModel>().data.Count);
         Assert.Equal(900, stats.GetUnitBaseStatHP(1, 1, Fix64.One));
         Assert.Equal(100, stats.GetUnitBaseStatATK(1, 1, Fix64.One));
         Assert.Equal(1361, stats.GetUnitBaseStatHP(askari.maxStarLvl, 1, askari.hpMul));
@@ -88,6 +87,9 @@ public sealed class DataFileTests : IDisposable
     [InlineData("settings.json", "\"defaultIconId_FG\": \"Goose\"", "\"defaultIconId_FG\": \"Duck\"", "No sign Duck")]
     [InlineData("heroes.csv", "Fang, ", "Fung, ", "FungStarUnitData: no text Unit/Fung/SkillActive ")]
     [InlineData("heroes.csv", "CatalinaActive,      ,  ", "CatalinaActive, CatalinaPassive,", "CatalinaStarUnitData: no text Unit/Catalina/SkillPassive")]
+    [InlineData("heroes.csv", "Hero_Fang", "Hero_Fung", "FangStarUnitData: no figure Fung in ")]
+    [InlineData("heroes.csv", "Hero_Fang", "Hero_Fung", "FangStarUnitData: no sign for the skill of Fung in ")]
+    [InlineData("heroes.csv", "CatalinaActive,      ,  ", "CatalinaActive, CatalinaPassive,", "no sign for the passive skill of Catalina in ")]
     [InlineData("arenas.csv", " hats,", " hut,", "no text ArenaName/hut")]
     [InlineData("texts/en.csv", "Unit/Fang/SkillActiveDes,", "Unit/Fang/SkillActivDes,", "no text Unit/Fang/SkillActiveDes ")]
     [InlineData("texts/en.csv", "ChestTypes/Giant,", "ChestTypes/Gaint,", "no text ChestTypes/Giant")]

@@ -1,3 +1,5 @@
+using Orvane.Content.Art;
+using Orvane.Content.Art.Book;
 using Orvane.Mordrel.Market;
 using Orvane.Zarkona;
 using Orvane.Zarkona.Arena;
@@ -25,6 +27,7 @@ sealed partial class Checks
             Expect(!string.IsNullOrEmpty(hero.abilityID), $"{hero.unitID} has no skill");
             foreach (string? ability in (string?[])[hero.abilityID, hero.passiveAbilityID])
                 Expect(ability == null || abilities == null || abilities.Contains(ability), $"{hero.unitID}: nobody has written the ability {ability}");
+            CheckPictures(hero);
             foreach (string skin in hero.skinIds ?? [])
                 Expect(data.Model<SkinDataModel>().data.ContainsKey(skin), $"{hero.unitID}: no skin {skin}");
         }
@@ -34,6 +37,15 @@ sealed partial class Checks
             Expect(id.All(char.IsAsciiLetterOrDigit), $"The skin {id} names files: letters and digits only");
             ExpectHero(skin.starUnitDataId, id);
         }
+    }
+
+    void CheckPictures(StarUnitData hero)
+    {
+        string name = hero.assetName["Hero_".Length..];
+        var signs = Icons.Of(name);
+        Expect(Array.Exists(Hero.All, figure => figure.Id == name), $"{hero.unitID}: no figure {name} in Art/Recipes/Cast/Roster.cs");
+        Expect(signs.Active != null, $"{hero.unitID}: no sign for the skill of {name} in Art/Recipes/Icons.cs");
+        Expect(hero.passiveAbilityID == null || signs.Passive != null, $"{hero.unitID}: no sign for the passive skill of {name} in Art/Recipes/Icons.cs");
     }
 
     /// <summary>What a hero's skills are called and do; a few heroes go by other terms than most.</summary>

@@ -8,7 +8,7 @@ namespace Orvane.Zarkona.Gallery;
 
 static class HeroesPage
 {
-    [Scene("gallery/heroes"), Exhibit("Heroes", "All 57 by element and rarity", "Nav_Heroes", Tone.Gold)]
+    [Scene("gallery/heroes"), Exhibit("Heroes", "All of them, by element and rarity", "Nav_Heroes", Tone.Gold)]
     static void Show()
     {
         var page = new Page("Heroes");

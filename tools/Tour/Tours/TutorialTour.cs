@@ -18,7 +18,7 @@ class TutorialTour : NewcomerTour
         FollowTheHand(() => HasGrown && !IsInLesson, "a hero's first level");
         Check(Wins == 0, "growing comes before the first free battle");
         FollowTheHand(() => Wins > 0 && IsInLobby && Progress.IsTutorialDone("FirstRealBattle"), "a first victory and the landlady's word");
-        FollowTheHand(() => UIChestUnlockDialog.instance is { isOpen: true }, "the chest that was won", seconds: 60);
+        FollowTheHand(() => Record.chestUnlocks!.slots!.Any(static chest => chest?.IsUnlocking() == true), "the lock of a chest that was won", seconds: 60);
         LaterLessons();
     }
 

@@ -34,7 +34,7 @@ public class OrvAssetPrefabInstantiator : Component
 
     [NotCopied] protected GameObject? m_loadedPrefab, m_instantiated;
     [NotCopied] string? m_lockToken;
-    [NotCopied] double m_startTime = -1;
+    [NotCopied] double? m_startTime;
     int m_curDelayFrames = -1;
 
     /// <summary>Each object holds a use of the template of its own, so each call loads.</summary>
@@ -106,9 +106,9 @@ public class OrvAssetPrefabInstantiator : Component
 
     protected override void OnUpdate()
     {
-        if (m_startTime >= 0 && Time.Real - m_startTime > delay)
+        if (Time.Real - m_startTime > delay)
         {
-            m_startTime = -1;
+            m_startTime = null;
             Instantiate();
         }
         else if (m_curDelayFrames > 0 && --m_curDelayFrames == 0)

@@ -99,9 +99,8 @@ public sealed partial class OrvRestAPI : Component
         Action<string?, Dictionary<string, object?>?>? doneCallback, bool reqTokenOnError = true, bool isLoadingIcon = false)
     {
         if (instance is { } client)
-            return client.ProcessAPICall(new(GetName(functionName), payload,
-                doneCallback)
-            { reqTokenOnError = reqTokenOnError, isLoadingIcon = isLoadingIcon });
+            return client.ProcessAPICall(
+                new(GetName(functionName), payload, doneCallback) { reqTokenOnError = reqTokenOnError, isLoadingIcon = isLoadingIcon });
         doneCallback?.Invoke(OrvRestApiUtil.NoConnection, null);
         return null;
     }

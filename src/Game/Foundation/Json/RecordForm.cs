@@ -17,9 +17,11 @@ sealed class RecordForm : JsonForm
     sealed class Member(MemberInfo declared, FieldInfo field)
     {
         public readonly FieldInfo Field = field;
-        public readonly string Name = declared.Name;
-        public readonly byte[] Utf8Name = Encoding.UTF8.GetBytes(declared.GetCustomAttribute<JsonPropertyNameAttribute>()?.Name ?? declared.Name);
+        public readonly string Name = NameOf(declared);
+        public readonly byte[] Utf8Name = Encoding.UTF8.GetBytes(NameOf(declared));
         JsonForm? form;
+
+        static string NameOf(MemberInfo declared) => declared.GetCustomAttribute<JsonPropertyNameAttribute>()?.Name ?? declared.Name;
 
         /// <summary>Looked up late, since a record may hold others of its own kind.</summary>
         public JsonForm Form => form ??= Of(Field.FieldType);
@@ -31,6 +33,9 @@ sealed class RecordForm : JsonForm
     readonly MethodInfo? fromText;
 
     internal Type Type { get; }
+
+    /// <summary>As they are called in the text.</summary>
+    internal IEnumerable<(string Name, Type Type)> Members => members.Select(static member => (member.Name, member.Field.FieldType));
 
     internal override bool IsBare => false;
 

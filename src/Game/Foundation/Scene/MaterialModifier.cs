@@ -25,7 +25,7 @@ public sealed class MaterialModifier : Component
     public Renderer[] renderers = [];
 
     /// <summary>One copy for each renderer, since others may share the material that it came with.</summary>
-    [NotCopied] Material?[] own = [];
+    [NotCopied] Material?[]? own;
 
     public PropertyType type => m_type;
 
@@ -51,7 +51,7 @@ public sealed class MaterialModifier : Component
 
     public void UpdateMaterials()
     {
-        if (own.Length != renderers.Length)
+        if (own?.Length != renderers.Length)
             own = new Material?[renderers.Length];
         for (int i = 0; i < renderers.Length; i++)
         {

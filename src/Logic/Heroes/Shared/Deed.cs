@@ -91,11 +91,13 @@ public partial class Deed(IAbilityContext context, Unit doer)
     }
 
     /// <summary>The last tenth of a bar is earned on the board, or skills would feed each other for ever.</summary>
-    public virtual void GiveMana(Unit ally, int amount)
+    public virtual void GiveMana(Unit? ally, int amount)
     {
+        if (!ally.IsStanding())
+            return;
         // What arrives depends on how fast the ally charges.
         int room = (ally.manaMax * 9 / 10 - ally.mana) * 100 / Math.Max(1, ally.manaChargeSpeed.value);
-        if (Math.Min(amount, room) is > 0 and var gain && !ally.IsDead())
+        if (Math.Min(amount, room) is > 0 and var gain)
             Show(Sight.ManaUp, ally, Fx.ModifyMana(ally, gain, ManaModReason.Ability));
     }
 

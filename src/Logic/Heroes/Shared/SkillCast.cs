@@ -13,7 +13,7 @@ public sealed partial class SkillCast(CastOptions options, IAbilityContext conte
     /// <summary>The number of one of several things, each as likely as its weight.</summary>
     public int OneOf(params Fix64[] weights) => PlayerAbility.GetRandomIndex(Context.Random(), weights);
 
-    public override void GiveMana(Unit ally, int amount)
+    public override void GiveMana(Unit? ally, int amount)
     {
         // The cast has yet to empty the hero's own bar.
         if (ally == Doer && Doer.mana >= Doer.manaMax)

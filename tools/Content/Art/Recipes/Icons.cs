@@ -14,6 +14,9 @@ static class Icons
         .. skills.Select(s => new Recipe($"matchcombat/abilities/{Folder(s.Hero)}/textures.hd", bundle => Skills(bundle, s)) { Uses = "Cast" }),
     ];
 
+    /// <summary>The signs of a hero's skills; none for somebody who is not in the book.</summary>
+    public static (string? Hero, string? Active, string? Passive) Of(string hero) => Array.Find(skills, skill => skill.Hero == hero);
+
     /// <summary>The assassin's effects kept the name that the first draft of her had.</summary>
     static string Folder(string hero) => hero == "Assassin" ? "seeker" : hero.ToLowerInvariant();
 

@@ -20,7 +20,7 @@ public sealed class UIArenaPathCardsUnlockLine : Component, IUnloadable
     public UIAnchor[] unitInfos = [];
 
     Image[] locks = [];
-    [NotCopied] List<string> heroes = [];
+    List<string> heroes = [];
     int shown;
     float untilNext;
 

@@ -17,7 +17,7 @@ public sealed class UIUnitSelectHover : UIOverlay, IScrollerDataSource
     public RecyclingScroller unitScroller = null!;
     public UIUnitSelectView unitPrefab = null!;
 
-    [NotCopied] List<PlayerUnitData> heroes = [];
+    List<PlayerUnitData> heroes = [];
     Func<StarUnitData, bool>? m_filterFunc;
     UnitType m_unitType;
     int m_battleUnitIndex, m_teamIndex;

@@ -10,7 +10,7 @@ namespace Orvane.Zarkona.Server;
 /// The keys of an answer; their values are plain, or records that the client knows. To clients a missing key and one
 /// without a value are different things, so only what is set is told.
 /// </summary>
-sealed class Reply : Dictionary<string, object?>
+sealed class ReplyKeys : Dictionary<string, object?>
 {
     static readonly JsonWriterOptions options = new() { Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping };
 
