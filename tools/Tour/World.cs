@@ -187,7 +187,17 @@ sealed class World : TimeProvider, IGameHost, IDisposable
         FrameLoop.Quit();
         own?.Dispose();
         window?.Dispose();
-        Directory.Delete(Paths.Persistent, recursive: true);
+        for (int tries = 1; ; tries++)
+            try
+            {
+                Directory.Delete(Paths.Persistent, recursive: true);
+                return;
+            }
+            catch (IOException) when (tries < 100)
+            {
+                // Pictures of heroes are still on their way to the disk.
+                Thread.Sleep(50);
+            }
     }
 
     /// <summary>Nobody waits for the wall's clock meanwhile.</summary>

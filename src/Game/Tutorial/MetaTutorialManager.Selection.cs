@@ -1,4 +1,5 @@
 using Orvane.Engine;
+using Orvane.MetaPopup;
 using Orvane.Mordrel.GameStateManagement;
 using Orvane.UI.MetaUI;
 using Orvane.Zarkona.DeepLink;
@@ -81,6 +82,7 @@ public sealed partial class MetaTutorialManager
             ("Tutorial1" or "Tutorial2" or "Tutorial3", _) => null,
             _ when MetaTutorialFirstRealBattle.IsReady() => new DeepLinkTutorialFirstBattle(),
             _ when MetaTutorialLevelUpUnit.IsReady() => new DeepLinkTutorialLevelUpUnit(),
+            _ when MetaManager.instance?.GetSubManager<MetaPopupSubManager>()?.IsLevelUpDue == true => null,
             _ when MetaTutorialGuilds.IsReady() => new DeepLinkTutorialGuilds(),
             _ when MetaTutorialChallengeEvent.IsReady() => new DeepLinkTutorialChallengeEvents(),
             _ when MetaTutorialSoftGuide.IsReady() => new DeepLinkTutorialSoftGuide(),

@@ -51,6 +51,14 @@ public sealed class ChestCeremonyTests : SamplePlayerTest
     }
 
     [Fact]
+    public void The_purse_of_a_chest_that_was_paid_for_ends_at_what_is_left()
+    {
+        var (gems, before) = (Item.ChestGems(3), new PlayerData { resources = { [SpecType.GEMS] = new() { count = 100_000 } } });
+        Manager.PlayLootGain([Chest(SpecType.ARENA_CHEST_MAGICAL, gems)], originalPlayerData: before);
+        Assert.Equal([(gems, Player.GetResourceCount(SpecType.GEMS) - 3)], PressThrough());
+    }
+
+    [Fact]
     public void Nothing_turns_upside_down_while_the_chest_bursts_open()
     {
         Manager.PlayLootGain([Chest(SpecType.ARENA_CHEST_WOOD, Item.ChestGold(10))]);
@@ -165,16 +173,30 @@ public sealed class ChestCeremonyTests : SamplePlayerTest
         Assert.Equal(2, PressThrough().Count);
     }
 
-    [Theory, InlineData(1, SpecType.UNIT_COMMON), InlineData(3, SpecType.UNIT_EPIC), InlineData(0, SpecType.GOLD)]
-    public void The_wheel_stops_on_the_rarity_of_the_hero_who_was_drawn_or_on_the_gold_that_came_instead(int stars, SpecType expected)
+    [Theory, InlineData(1, 1, SpecType.UNIT_COMMON, 5), InlineData(3, 2, SpecType.UNIT_EPIC, 6)]
+    public void The_wheel_stops_on_what_was_drawn_and_holds_no_cards_that_nobody_can_use(int stars, int arena, SpecType expected, int spokes)
     {
-        var prize = stars > 0 ? Cards(stars, 1) : LootData.Chest.ChestGold(777);
-        UIOverlayManager.instance!.OpenLootGainView([prize], [0], ZarkonaChestClient.GetById(nameof(ChestTypes.LuckyDraw)));
+        Player.arenaProgress = new() { lifetimeTopTier = arena };
+        UIOverlayManager.instance!.OpenLootGainView([Cards(stars, 1)], [0], ZarkonaChestClient.GetById(nameof(ChestTypes.LuckyDraw)));
         FrameLoop.Run(5.0);
-        var onTop = View.anchorLuckyDrawPage.GetChild<UIChestOpeningPageLuckyDraw>()!.itemPool.GetActiveObjects<UIChest>()
-            .MaxBy(static spoke => Part<UIResource>(spoke!).Transform.Position.Y);
-        Assert.Equal(expected, Part<UIResource>(onTop!).resourceType);
-        Assert.True(stars > 0 || Part<UITextInt>(onTop!).value == 777);
+        List<UIChest?> wheel = [.. View.anchorLuckyDrawPage.GetChild<UIChestOpeningPageLuckyDraw>()!.itemPool.GetActiveObjects<UIChest>()];
+        var onTop = wheel.MaxBy(static spoke => Part<UIResource>(spoke!).Transform.Position.Y);
+        Assert.Equal((expected, spokes), (Part<UIResource>(onTop!).resourceType, wheel.Count));
         Assert.Single(PressThrough());
+    }
+
+    [Fact]
+    public void Escape_says_no_to_the_lucky_draw()
+    {
+        Manager.PlayLootGain([Chest(SpecType.ARENA_CHEST_WOOD, Item.ChestGold(10))], Manager.PredictChestOpening(wood), isHaveLuckyDraw: true);
+        Finger.WaitUntil(() =>
+        {
+            if (!View.declineButton!.IsDisplayed())
+                Press();
+            return View.declineButton.IsDisplayed();
+        });
+        Finger.Type(Key.Escape);
+        Settle();
+        Assert.False(View.isOpen);
     }
 }

@@ -101,6 +101,18 @@ public sealed class ChestTests : WorldTest
         await AssertChangesNothing(() => ann.Call("Inventory", "WatchAdUnlockLuckyDraw"));
     }
 
+    [Fact]
+    public async Task A_lucky_draw_gives_what_is_on_the_wheel_and_no_lesser_cards()
+    {
+        var ann = await Join(new() { Trophies = 50 });
+        Assert.All(InWorld(call =>
+        {
+            var me = call.Visit(ann.Uid);
+            me.Ledger.Grant(new LootData.Chest(SpecType.ARENA_CHEST_LUCKYDRAW, 200, nameof(ChestTypes.LuckyDraw)));
+            return me.Ledger.Flat().Where(item => StarUnitData.GetByTemplateID(item.dropType)?.tier == StarUnitData.Tier.Rare).ToList();
+        }), cards => Assert.Equal(2, cards.dropCount));
+    }
+
     // The first epic hero is found in the second arena, the first legendary one in the fifth.
     [Theory, InlineData(50, 1), InlineData(500, 4), InlineData(700, 5)]
     public async Task Every_chest_keeps_its_promise_with_heroes_of_the_arenas_reached(int trophies, int arena)

@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using Orvane.Mordrel.Market;
 using Orvane.Zarkona;
+using Tier = Orvane.Zarkona.StarUnitData.Tier;
 
 namespace Orvane.Server.Tests;
 
@@ -23,12 +24,34 @@ public sealed class OfferTests : WorldTest
 
         async Task<Gamer> Shopper(int gems)
         {
-            var gamer = await Join(new() { TeamLevel = 3, Gems = gems });
+            var gamer = await Join(new() { TeamLevel = 3, Gems = gems, Trophies = 700 });
             await Sets(gamer);
             return gamer;
         }
 
         static Task<JsonObject> Buy(Gamer who, OrvSpecialOffer offer) => who.Call("SpecialOffers", "non-iap-buy", new { specialOfferId = offer.id });
+    }
+
+    /// <summary>The first epic hero is found in the second arena, the first legendary one in the fifth.</summary>
+    [Theory, InlineData(0, Tier.Rare), InlineData(150, Tier.Epic), InlineData(700, Tier.Legendary)]
+    public async Task ChestsThatAreNamedAfterARarityHoldItAlsoWhenTrophiesAreLost(int trophies, Tier best)
+    {
+        var gamer = await Join(new() { TeamLevel = 3, Trophies = trophies });
+        var sold = new List<Tier>();
+        for (int week = 0; week < 8; week++, Clock.Now += TimeSpan.FromDays(7))
+            foreach (var chest in (await Sets(gamer)).SelectMany(set => set.GetOffers()).SelectMany(offer => offer.buy))
+                if (Enum.TryParse(chest.specType.ToChestTypes().ToString(), out Tier rarity))
+                {
+                    sold.Add(rarity);
+                    Assert.All(InWorld(call =>
+                    {
+                        var me = call.Visit(gamer.Uid);
+                        me.AddTrophies(-trophies);
+                        me.Ledger.Grant(chest);
+                        return me.Ledger.Flat().Select(cards => StarUnitData.GetByTemplateID(cards.dropType)?.tier).ToList();
+                    }), tier => Assert.Equal(rarity, tier));
+                }
+        Assert.Equal(best, sold.Max());
     }
 
     [Fact]

@@ -51,6 +51,9 @@ sealed class ChestsTour : Tour
             Hurry();
         }
         Check(!Sees("Chest/Open"));
+        Tap("Chest/Bounty");
+        See("Chest/BountyAdvice");
+        Admire("bounty", atOnce: true);
         LetPass(TimeSpan.FromSeconds(ChestUnlockClientData.GetData()!.freeChestCooldownSec));
         See("Chest/Open");
     }

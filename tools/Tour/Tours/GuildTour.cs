@@ -10,7 +10,7 @@ namespace Orvane.Zarkona.Tours;
 [Tour("guild", "Search, join and leave; found a guild, design its sign, accept, promote, send away and hand over")]
 sealed class GuildTour : Tour
 {
-    const string Name = "The Spare Chairs";
+    const string Name = "The Spare Chairs", HalfALine = "Bob is a";
 
     protected override Preparation Newcomer { get; } = new() { Name = "Pipkin", TeamLevel = 5, Gold = 2000 };
 
@@ -30,6 +30,9 @@ sealed class GuildTour : Tour
         Accept();
         Rule();
     }
+
+    /// <summary>What the player was about to say, still in the field.</summary>
+    static Sight InTheField => Thing<UIInputField>(static box => box.text == HalfALine);
 
     static Sight Named(string name) => Thing<UIButton>(button => button.GameObject.Name == name);
 
@@ -67,6 +70,12 @@ sealed class GuildTour : Tour
 
     void Leave()
     {
+        // A message comes up in the middle of the word. Neither its button nor the next guild makes a line of it.
+        Tap(Thing<UIInputField>());
+        Type(HalfALine);
+        PopupMessageManager.PopupMessage("Word/Info", "Guild/Leave", "Word/Ok");
+        Tap("Word/Ok");
+        See(InTheField);
         OpenOwnProfile();
         Check(!Sees("Guild/Disband"));
         Tap("Guild/Leave");
@@ -96,6 +105,8 @@ sealed class GuildTour : Tour
         Tap("Guild/Create");
         Tap("Common/Confirm");
         Tap("Common/Great");
+        See("Chat/Send");
+        Check(!Sees(InTheField));
         Check(Own.profile is { name: Name, invMode: nameof(GuildInvMode.MOD_I) } && Own.profile.iconID == GuildIcon.CreateIconID(cloth, emblem));
         LetPass(TimeSpan.FromMinutes(6));
     }

@@ -37,8 +37,8 @@ sealed class MailTour : Tour
         Admire("letter");
         Press(Key.Escape);
         Until(() => IsInMailbox);
-        Check(Mailbox.GetMailCount() == 1 && Mailbox.GetUnreadMessageCount() == 0);
-        See("!");
+        Check(Mailbox.GetMailCount() == 1 && Mailbox.GetUnreadMessageCount() == 0 && !Mailbox.IsCanClaimAll());
+        SeeNoMore("!");
         Tap("Word/OpenMail");
         Tap("Word/Delete");
         See("Mail/Empty");
@@ -65,9 +65,12 @@ sealed class MailTour : Tour
 
         int gems = Record.GetResourceCount(SpecType.GEMS);
         Tap("Mail/ClaimAll");
-        Until(() => Mailbox.GetMailCount() == 0);
+        Until(() => Mailbox.GetMailCount() == 1);
         TapThrough();
         Check(Record.GetResourceCount(SpecType.GEMS) >= gems + 15);
+        Tap("Word/OpenMail");
+        Tap("Word/Delete");
+        See("Mail/Empty");
         Press(Key.Escape);
         ArriveInLobby();
     }

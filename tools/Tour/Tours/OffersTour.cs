@@ -9,7 +9,7 @@ namespace Orvane.Zarkona.Tours;
 [Tour("offers", "Takes offers for buttons and gems, sees one run out, buys the treasury pass and claims it, and reads the news")]
 sealed class OffersTour : Tour
 {
-    protected override Preparation Newcomer => new() { TeamLevel = 7, Gems = 500, Trophies = 100 };
+    protected override Preparation Newcomer => new() { TeamLevel = 7, Gems = 2000, Trophies = 100 };
 
     int Gems => Record.GetResourceCount(SpecType.GEMS);
 
@@ -47,6 +47,14 @@ sealed class OffersTour : Tour
         Until(() => Count("Word/Purchased") == 2);
         Check(Record.totalGemsSpent == weekly.GetOffers().First().cost!.dropCount);
         Admire("bought");
+
+        // What is bought in the popup makes no news of the rest.
+        Tap(Picture("Nav_Battle"));
+        Offers.Purchase(weekly.GetOffers().Last().id, null);
+        Until(() => Offers.IsInit() && Offers.offersHash != 0);
+        Frames(60);
+        Check(!Sees("Store/NewOffers"));
+        Tap(Picture("Nav_Store"));
 
         LetPass(weekly.end - ServerTime.Now);
         SeeNoMore(weekly.name.term!);

@@ -29,6 +29,7 @@ sealed class StoreTour : Tour
         ShortOfEverything();
         TheTill();
         PaidAndNotDelivered();
+        SpentOnAnotherDevice();
         TheOtherShelves();
         DoubleTaps();
         Midnight();
@@ -109,6 +110,18 @@ sealed class StoreTour : Tour
         MendLine();
         OpenGame();
         Until(() => Gems == 460 && IsCalm, what: "the delivery");
+    }
+
+    void SpentOnAnotherDevice()
+    {
+        LootData.Chest.ChestGold(Gold + 1).CheckPlayerHasEnoughAndPopupStore();
+        See("IAP/PurchaseAssistTitle");
+        World.Server.Prepare(Record.uid, new() { Gems = 0 });
+        Tap("20");
+        See("Store/Refused");
+        Admire("refused");
+        Press(Key.Escape);
+        ArriveInLobby();
     }
 
     void TheOtherShelves()

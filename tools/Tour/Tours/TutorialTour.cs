@@ -24,7 +24,13 @@ class TutorialTour : NewcomerTour
 
     void LaterLessons()
     {
-        ComeBackWith(new() { TeamLevel = MetaSettingsData.Settings.guildsUnlockTeamLevel });
+        ComeBackWith(new());
+        // The level is celebrated before anybody speaks of what it opens.
+        World.Server.Prepare(Record.uid, new() { TeamLevel = MetaSettingsData.Settings.guildsUnlockTeamLevel });
+        LetPass(TimeSpan.FromMinutes(6));
+        See("LevelUp/Title");
+        Check(!IsInLesson);
+        Tap("Word/Ok");
         FollowTheHand(() => Progress.IsTutorialDone("Guilds"), "the guilds");
 
         ComeBackWith(new() { TeamLevel = LiveEvents.LiveEventsSubManager.GetLiveEventsUnlockLvl() });

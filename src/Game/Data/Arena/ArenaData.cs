@@ -42,6 +42,25 @@ public sealed class ArenaData
 
     public ArenaTier? GetUnitUnlockTier(string templateId) => Array.Find(tiers ?? [], tier => tier.HasNewUnit(templateId));
 
+    /// <summary>The heroes of a rarity whose cards the player can use: from all arenas ever reached, and not at their highest level.</summary>
+    public IEnumerable<string> GetHeroesToGrow(PlayerData player, StarUnitData.Tier rarity)
+    {
+        int reached = Math.Max(1, player.arenaProgress?.lifetimeTopTier ?? 0);
+        return (tiers ?? []).Where(arena => arena.tier <= reached).SelectMany(static arena => arena.newUnitsByRarity ?? [])
+            .Where(heroes => heroes.Key == rarity).SelectMany(static heroes => heroes.Value)
+            .Where(id => player.GetPlayerUnitByTemplateID(id)?.IsMaxLevel() != true);
+    }
+
+    /// <summary>Cards of a rarity, and chests named after one, hold something else when the player has nobody for them.</summary>
+    public bool IsTrueToItsName(LootData.Chest item, PlayerData player) => item.specType switch
+    {
+        SpecType.UNIT_COMMON => StarUnitData.Tier.Common,
+        SpecType.UNIT_RARE or SpecType.ARENA_CHEST_RARE => StarUnitData.Tier.Rare,
+        SpecType.UNIT_EPIC or SpecType.ARENA_CHEST_EPIC => StarUnitData.Tier.Epic,
+        SpecType.UNIT_LEGENDARY or SpecType.ARENA_CHEST_LEGENDARY => StarUnitData.Tier.Legendary,
+        _ => (StarUnitData.Tier?)null,
+    } is not { } rarity || GetHeroesToGrow(player, rarity).Any();
+
     /// <summary>"Arena 3", or "League 1" from the first league on.</summary>
     public StringParamLoc GetArenaTierNumberName(int arenaTier) => GetChallengerTier() is { } first && arenaTier >= first.tier
         ? new("Arena/LeagueNum", [arenaTier - first.tier + 1])

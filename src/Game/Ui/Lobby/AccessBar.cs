@@ -5,10 +5,13 @@ using Page = Orvane.UI.MetaUI.UIMainView.Page;
 
 namespace Orvane.UI.MetaUI;
 
-/// <summary>The dress of the bar at the foot of the lobby: the chosen button grows and rises, and the others step aside.</summary>
+/// <summary>
+/// The dress of the bar at the foot of the lobby: the chosen button grows and rises, and what is on the others steps aside.
+/// The buttons themselves stay where they are, as fingers learn their places.
+/// </summary>
 static class AccessBar
 {
-    const float ButtonWidth = 272, Widening = 136, GlideTime = 0.16f;
+    const float ButtonWidth = 288, Overhang = 28, StepAside = 16, GlideTime = 0.16f;
 
     static readonly AnimatorController gliding = Gliding();
 
@@ -30,9 +33,9 @@ static class AccessBar
     {
         string name = $"MainView/Pages/{page}";
         var button = Build.Group(bar, $"Tab{page}").SetSize(ButtonWidth, Sizes.NavHeight).Place(((int)page - (int)Page.Battle) * ButtonWidth, 0);
-        var chosen = Build.Picture(button, Look.Piece("NavBar_Selected")).Fill(8, -4, 8, -28);
-        Build.Headline(chosen, name, Letters.Heading, ButtonWidth + Sizes.Margin).FromBottom(54);
-        var quietName = Build.Title(button, name, Letters.Body, ButtonWidth - Sizes.Margin).Tinted(Look.Pale).FromBottom(48);
+        var chosen = Build.Picture(button, Look.Piece("NavBar_Selected")).Fill(-Overhang, -4, -Overhang, -28);
+        Build.Headline(chosen, name, Letters.Heading, ButtonWidth + Overhang).FromBottom(54);
+        var quietName = Build.Title(button, name, Letters.Body, ButtonWidth - Sizes.Margin).Tinted(Look.Pale).FromBottom(48).Named("Name");
         Build.Icon(Build.Group(button, "Icon").SetSize(140, 140).Place(0, 28), Look.Thing($"Nav_{page}"), 140).Named("Picture");
 
         var root = button.GameObject;
@@ -53,7 +56,6 @@ static class AccessBar
         var left = controller.Base.State("Left", Aside(-1));
         var right = controller.Base.State("Right", Aside(1));
         var chosen = controller.Base.State("Chosen", new Clip(0.3f)
-            .Move("", AnimatedProperty.Width, Curve.Constant(ButtonWidth + Widening))
             .Move("Icon", AnimatedProperty.Y, Curve.Constant(28))
             .Scale("Icon", Curve.Through(0, 1.4f, 0.16f, 1.54f, 0.3f, 1.4f)));
         foreach (var from in (AnimatorState[])[start, left, right, chosen])
@@ -68,6 +70,7 @@ static class AccessBar
         }
         return controller;
 
-        static Clip Aside(int way) => new Clip(GlideTime).Move("", AnimatedProperty.X, Curve.Constant(way * Widening / 2));
+        static Clip Aside(int way) => new Clip(GlideTime).Move("Icon", AnimatedProperty.X, Curve.Constant(way * StepAside))
+            .Move("Name", AnimatedProperty.X, Curve.Constant(way * StepAside));
     }
 }

@@ -6,7 +6,8 @@ namespace Orvane.UI;
 
 /// <summary>
 /// Listens to the screen around it and tells what is heavy on its own object when to load and when to let go, as a rule a frame later.
-/// A load wins over an unload that still waits for its frame, and the other way round.
+/// A load wins over an unload that still waits for its frame, and the other way round. What sleeps with its closed screen is told
+/// nothing: pictures let go by themselves then, and the rest keeps what it has for the next opening.
 /// </summary>
 public sealed class UIOverlayLoader : Component
 {

@@ -56,7 +56,8 @@ public partial class UIInputField : ISubmitHandler
 
     public override void OnSelect(PointerEventData eventData) => ActivateInputField();
 
-    public override void OnDeselect(PointerEventData? eventData) => DeactivateInputField(submitOnDeselect || eventData == null);
+    /// <summary>An edit that a dialog has ended leaves the field selected: the press that answers the dialog must not submit it.</summary>
+    public override void OnDeselect(PointerEventData? eventData) => DeactivateInputField(isFocused && (submitOnDeselect || eventData == null));
 
     public virtual void OnSubmit(PointerEventData eventData) => ActivateInputField();
 

@@ -59,21 +59,22 @@ public partial class UIInputField : IUpdateSelectedHandler
     {
         if (readOnly)
             return;
-        int place = SelectionStart;
+        int start = SelectionStart, place = start;
         string edited = m_Text.Remove(place, SelectionEnd - place);
         // Some programs copy letter and accent apart, where fonts have them as one. Halves of a pair must go before that.
         string whole = string.Concat(input.EnumerateRunes()).Normalize();
         foreach (string typed in TextSteps.Signs(multiLine ? whole.ReplaceLineEndings("\n") : OnOneLine(whole)))
         {
             string sign = Checked(edited, place, typed);
-            if (!typed.EnumerateRunes().All(CanBeTyped) || Accents.AreHeaped(edited[..place] + sign))
+            if (sign.Length == 0 || !typed.EnumerateRunes().All(CanBeTyped) || Accents.AreHeaped(edited[..place] + sign))
                 continue;
             if (m_CharacterLimit > 0 && edited.Length + sign.Length > m_CharacterLimit)
                 break;
             edited = edited.Insert(place, sign);
-            place += sign.Length;
+            // The rules for a minus ask where the caret is.
+            anchor = focus = place += sign.Length;
         }
-        if (place > SelectionStart)
+        if (place > start)
             Edit(edited, place);
     }
 

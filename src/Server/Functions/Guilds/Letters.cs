@@ -75,7 +75,6 @@ static class Invitations
                 fromGID = guild.Gid,
                 fromPID = from.Uid,
                 playerName = from.Data.playerName,
-                isCanNotAutoClaim = 1,
                 msg = new StringParamLoc("Mail/GuildInvitation", (object?[])[guild.Profile.name]),
             });
     }

@@ -24,17 +24,24 @@ sealed class Offers
             return own;
         int arena = Math.Max(1, who.Data.arenaProgress?.lifetimeTopTier ?? 1);
         if (call.PeriodOf(own.week, Calendar.Week) < week.Number)
-            own.sets.Add(Lay(week.Pick(rules.weekly), own.week = week.Number, SkinRow(call.Dice("skin offer", who.Uid, week.Number))));
+            own.sets.AddRange(Lay(week.Pick(rules.weekly), own.week = week.Number, SkinRow(call.Dice("skin offer", who.Uid, week.Number))));
         if (own.arena < arena)
-            own.sets.Insert(0, Lay(own.arena == 0 ? rules.welcome : rules.newArena, own.arena = arena));
+            own.sets.InsertRange(0, Lay(own.arena == 0 ? rules.welcome : rules.newArena, own.arena = arena));
         return own;
 
-        OrvSpecialOfferSet Lay(OfferRules.Set rule, int number, OrvSpecialOfferRow? second = null)
+        // Without chests that would not hold what they are named after. The others name the best arena so far, as trophies may be lost until they are bought.
+        OrvSpecialOfferSet[] Lay(OfferRules.Set rule, int number, OrvSpecialOfferRow? second = null)
         {
             string id = $"{rule.name}-{number}";
-            OrvSpecialOffer[] row = [.. rule.offers.Select((offer, i) => OrvSpecialOffer.Create_v1($"{id}-{i}", 1, offer.cost, offer.buy))];
-            return new(id, "Offer/" + rule.name, call.Now, rule.hours > 0 ? call.Now.AddHours(rule.hours) : week.End,
-                new(row[0], row.ElementAtOrDefault(1), row.ElementAtOrDefault(2)), second);
+            OrvSpecialOffer[] row =
+            [
+                .. from offer in rule.offers.Index()
+                   where Array.TrueForAll(offer.Item.buy, item => call.Season.IsTrueToItsName(item, who.Data))
+                   let buy = offer.Item.buy.Select(item => new LootData.Chest(item) { dropLvl = item.specType.IsArenaChest() ? arena : item.dropLvl })
+                   select OrvSpecialOffer.Create_v1($"{id}-{offer.Index}", 1, offer.Item.cost, [.. buy]),
+            ];
+            return row.Length == 0 ? [] : [new(id, "Offer/" + rule.name, call.Now, rule.hours > 0 ? call.Now.AddHours(rule.hours) : week.End,
+                new(row[0], row.ElementAtOrDefault(1), row.ElementAtOrDefault(2)), second)];
         }
     }
 

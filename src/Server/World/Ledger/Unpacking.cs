@@ -36,7 +36,8 @@ sealed class Unpacking(Person owner, Call call)
 
     Item[] Draw(ZarkonaChestClient wheel)
     {
-        var prize = call.Luck.Pick([.. wheel.possibleLoots!.Index()], each => call.World.luckyDrawWeights[wheel.possibleLootsTier![each.Index]]).Item;
+        var prizes = wheel.possibleLoots!.Index().Where(each => call.Season.IsTrueToItsName(each.Item, owner.Data));
+        var prize = call.Luck.Pick([.. prizes], each => call.World.luckyDrawWeights[wheel.possibleLootsTier![each.Index]]).Item;
         return Open(prize) ?? [new(prize)];
     }
 
@@ -58,21 +59,18 @@ sealed class Unpacking(Person owner, Call call)
         return Array.FindAll(all, item => item.dropCount > 0);
     }
 
-    /// <summary>From all arenas ever reached; those that the player lacks are twice as likely.</summary>
+    /// <summary>Those that the player lacks are twice as likely.</summary>
     List<string> ChooseHeroes(Tier tier, int count)
     {
         var chosen = new List<string>();
         if (count == 0)
             return chosen;
-        var player = owner.Data;
-        var choice = call.Season.tiers!.Where(arena => arena.trophies <= owner.Standing.highest)
-            .SelectMany(arena => arena.newUnitsByRarity!.Where(heroes => heroes.Key == tier).SelectMany(heroes => heroes.Value))
-            .Select(id => (Id: id, Owned: player.GetPlayerUnitByTemplateID(id))).Where(hero => hero.Owned?.IsMaxLevel() != true).ToList();
+        var choice = call.Season.GetHeroesToGrow(owner.Data, tier).ToList();
         while (chosen.Count < count && choice.Count > 0)
         {
-            var hero = call.Luck.Pick(choice, hero => hero.Owned == null ? 2 : 1);
+            string hero = call.Luck.Pick(choice, hero => owner.Data.GetPlayerUnitByTemplateID(hero) == null ? 2 : 1);
             choice.Remove(hero);
-            chosen.Add(hero.Id);
+            chosen.Add(hero);
         }
         return chosen;
     }

@@ -18,6 +18,8 @@ sealed class Post(Call call)
         if (to.IsNeighbour)
             return;
         mail.createdAt = call.Now;
+        // Collecting everything must not throw away what is only there to be read.
+        mail.isCanNotAutoClaim |= mail.IsHaveChests() ? 0 : 1;
         mail.ttl = mail.IsHaveChests() ? default : call.Now + life;
         call.Store.Do("DELETE FROM mail WHERE uid = @0 AND expires < @1", to.Uid, call.Now.ToUnixTimeSeconds());
         call.Store.Do("INSERT INTO mail (uid, expires, json) VALUES (@0, @1, @2)",

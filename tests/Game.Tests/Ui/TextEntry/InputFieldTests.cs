@@ -44,12 +44,16 @@ public sealed class InputFieldTests : WidgetTest
     [InlineData(ContentType.Alphanumeric, "a é_1", "a1")]
     [InlineData(ContentType.Name, " jOHN  o'Neil's 2", "John O'Neils ")]
     [InlineData(ContentType.EmailAddress, "a..b+c@d@e (f)", "a.b+c@def")]
-    public void TypedAndSetTextsObeyTheSameRules(ContentType kind, string given, string kept)
+    public void TypedPastedAndSetTextsObeyTheSameRules(ContentType kind, string given, string kept)
     {
         var field = Editing("");
         field.contentType = kind;
         foreach (char letter in given)
             Finger.Type(letter.ToString());
+        Assert.Equal(kept, field.text);
+        UIInputField.clipboard = given;
+        Finger.Type(Key.A, command: true);
+        Finger.Type(Key.V, command: true);
         Assert.Equal(kept, field.text);
         field.text = given;
         Assert.Equal(kept, field.text);
@@ -168,12 +172,15 @@ public sealed class InputFieldTests : WidgetTest
     {
         var field = OpenForm().GameObject.GetComponentInChildren<UIInputField>()!;
         field.onEnterKey.Add(() => Note("sent"));
+        field.onEndEdit.Add(Note);
         Finger.Tap(field);
         Finger.Type("so");
         PopupMessageManager.PopupMessage("Soup", "More?", "Yes");
         Settle();
         Finger.Type("up");
         Finger.Type(Key.Enter);
+        Finger.Tap("Accept");
+        Settle();
         Assert.Equal(("so", false, ""), (field.text, field.isFocused, Heard()));
     }
 

@@ -34,7 +34,7 @@ public sealed partial class LootGainManager
         PlayerData? before, Action? done)
     {
         var book = OpenBook(before);
-        foreach (var report in before == null ? reports : [])
+        foreach (var report in reports)
             book.ReduceLootFromReport(report);
         var predicted = view is { IsShowing: true, ZKChest: { } shown }
             ? Array.Find(reports, report => report.originalChest?.specType.ToChestTypes() == shown.chestType) : null;

@@ -30,7 +30,8 @@ public sealed partial class LootGainManager
 
     /// <summary>
     /// How much of each item the player had before it is revealed, so that reveals count up one after another.
-    /// Without the player data from before, all that was won is first taken off the current data.
+    /// All that was won is first taken off the current data. Only cards count from the player data from before, where a caller has kept it:
+    /// the money in it may have paid for the chest.
     /// </summary>
     /// <param name="unannounced">Heroes who have not been shown as new yet; each is struck off when revealed.</param>
     public sealed class LootInitCountHandler(PlayerData? originalPlayerData, PlayerData? curPlayerData, HashSet<string>? unannounced = null)
@@ -48,7 +49,8 @@ public sealed partial class LootGainManager
         public void ReduceLootFromReport(LootReport report)
         {
             foreach (var item in Revealed(report))
-                ReduceLootGained(item);
+                if (originalPlayerData == null || item.specType != SpecType.INVENTORY_UNIT_SHARD)
+                    ReduceLootGained(item);
         }
 
         /// <summary>The count before this item, which is then added to it.</summary>

@@ -143,7 +143,11 @@ public sealed partial class UIChestOpeningView : UIOverlay<UIChestOpeningView>, 
 
     protected override void OnUpdate()
     {
-        if (RawInput.WentDown(Key.Escape) && UIOverlayController.instance!.IsFrontOverlay(this))
+        if (!RawInput.WentDown(Key.Escape) || !UIOverlayController.instance!.IsFrontOverlay(this))
+            return;
+        if (declineButton?.IsDisplayed() == true)
+            OnCloseClick();
+        else
             Press();
     }
 

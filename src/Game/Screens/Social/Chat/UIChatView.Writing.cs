@@ -1,4 +1,6 @@
 using Orvane.Engine;
+using Orvane.Social;
+using static Orvane.SocketIO.Chat.ChatSubWorker;
 
 namespace Orvane.UI.MetaUI;
 
@@ -27,6 +29,9 @@ public sealed partial class UIChatView
     [NotCopied] Button? m_chatButton;
     [NotCopied] Tween? m_chatPanelTweener;
     bool m_isKeyboardDisplayed, isPanelMoved;
+
+    /// <summary>Whom the words in the field are for.</summary>
+    uint guildWrittenTo;
 
     public void SetChatButton(Button? button)
     {
@@ -62,6 +67,15 @@ public sealed partial class UIChatView
     public void OnKeyboardVisibilityChanged(bool isVisible) => UpdateInputFieldSizeByKeyboard(isVisible);
 
     public void OnTouchScreenKeyboardStatusChanged(ScreenKeyboard.Status status) => UpdateInputFieldSizeByKeyboard(status == ScreenKeyboard.Status.Visible);
+
+    /// <summary>What somebody was writing when a guild sent them away is not for the next one.</summary>
+    void ForgetWordsForAnotherGuild()
+    {
+        if (roomType != ChatRoomType.GUILD || GuildsSubManager.OwnGuild is not { } guild || guild.uid == guildWrittenTo)
+            return;
+        guildWrittenTo = guild.uid;
+        msgInputField?.text = "";
+    }
 
     void Send(string text)
     {

@@ -76,6 +76,7 @@ public sealed partial class UIChatView : UILoadable, IUnloadable
         if (!m_isLoaded)
         {
             m_isLoaded = true;
+            ForgetWordsForAnotherGuild();
             AddListeners();
             OnConnectionChanged();
             Reload();

@@ -104,7 +104,7 @@ public sealed class UIMailboxMessage : UILoadable, IUnloadable
     {
         if (m_mail == null)
             return;
-        UIAttention.ShowOn(newAnchor, (list == null ? m_mail.IsNew() : m_mail.createdAt > list.newAfter) ? 1 : 0);
+        UIAttention.ShowOn(newAnchor, (list == null ? m_mail.IsNew() : list.IsNew(m_mail)) ? 1 : 0);
         mailIcon.Load(m_mail);
     }
 

@@ -33,8 +33,10 @@ public sealed class UIMailboxMessagesView : UILoadable, IScrollerDataSource, IUn
     /// <summary>The one that was shown last: each host has its own.</summary>
     public static UIMailboxMessagesView? instance { get; private set; }
 
-    /// <summary>When the player had last looked before this visit; later mail keeps its mark until the next.</summary>
-    internal DateTimeOffset newAfter { get; private set; }
+    /// <summary>When the player had last looked before this visit; later mail keeps its mark until it is opened, or until the next visit.</summary>
+    DateTimeOffset newAfter;
+
+    readonly HashSet<ulong> openedMails = [];
 
     static MailboxManager? Mailbox => MailboxManager.instance;
 
@@ -80,6 +82,8 @@ public sealed class UIMailboxMessagesView : UILoadable, IScrollerDataSource, IUn
             return;
         }
         OrvDebug.Log("[UISocialTabMailbox] Opening mail: " + mail.id);
+        openedMails.Add(mail.id);
+        messageScroller.RefreshActiveCellViews();
         if (mail.IsFromGuild())
             GuildsSubManager.instance?.OpenPersonalMail(mail);
         else
@@ -108,6 +112,8 @@ public sealed class UIMailboxMessagesView : UILoadable, IScrollerDataSource, IUn
     }
 
     public bool IsLoaded() => m_isLoaded;
+
+    internal bool IsNew(Mail mail) => mail.createdAt > newAfter && !openedMails.Contains(mail.id);
 
     public int GetNumberOfCells() => Mailbox?.GetMailCount() ?? 0;
 

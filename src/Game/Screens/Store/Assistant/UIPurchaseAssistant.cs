@@ -88,7 +88,13 @@ public sealed class UIPurchaseAssistant : UIOverlayDialog
     void OnPurchaseDone(string? error, IMarketItem? item, PlayerData? before, LootReport[]? reports)
     {
         if (!string.IsNullOrEmpty(error) || reports is not { Length: > 0 })
+        {
+            UIMarketSubPanelSlots.TellIfRefused(error, reports);
+            // The answer may have shown that there is less to pay with.
+            if (isOpen)
+                Load();
             return;
+        }
         LootGainManager.instance?.PlayLootGain(reports, originalPlayerData: before);
         if (!IsDestroyed)
             Close();

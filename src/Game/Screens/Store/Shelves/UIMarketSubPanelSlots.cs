@@ -125,7 +125,7 @@ public abstract class UIMarketSubPanelSlots : UIMarketSubPanel
     }
 
     /// <summary>A refusal comes as a success without loot, and must not pass in silence.</summary>
-    protected static void TellIfRefused(string? error, Loot.LootReport[]? reports)
+    internal static void TellIfRefused(string? error, Loot.LootReport[]? reports)
     {
         if (error == null && reports is not { Length: > 0 })
             MetaUIManager.DisplayErrorFloatingText(ScriptLocalization.Get("Store/Refused"));

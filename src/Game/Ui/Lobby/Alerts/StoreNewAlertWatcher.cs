@@ -1,4 +1,3 @@
-using System.Globalization;
 using Orvane.Engine;
 using Orvane.Mordrel.Market;
 using Orvane.UI;
@@ -27,14 +26,25 @@ public sealed class StoreNewAlertWatcher : NewAlertWatcher
 
     static int MarketHash => Zarkona.DynamicMarket.DynamicMarketManager.instance?.GetStoreHash() ?? 0;
 
-    static uint? OffersHash => OrvSpecialOfferSubManager.instance is { Sets.Count: > 0 } offers ? offers.offersHash : null;
+    static IReadOnlyList<OrvSpecialOfferSet> Offers => OrvSpecialOfferSubManager.instance?.Sets ?? [];
 
     static TreasuryPassManager? Pass => OrvSpecialOfferSubManager.instance?.treasuryPassManager;
 
     static TreasuryPassState PassState =>
         Pass?.IsUnlocked() != true ? TreasuryPassState.Unavailable : Pass.IsCanBuy() ? TreasuryPassState.Available : TreasuryPassState.Bought;
 
-    static uint SeenOffers => uint.TryParse(Preferences.Shared.GetString(OffersKey), CultureInfo.InvariantCulture, out uint seen) ? seen : 0;
+    /// <summary>One whose id the store has not shown yet. That others have ended or were bought is no news.</summary>
+    static bool HasNewOffers
+    {
+        get
+        {
+            string? seen = Preferences.Shared.GetString(OffersKey);
+            for (int i = 0; i < Offers.Count; i++)
+                if (!IsAmong(seen, Offers[i].id))
+                    return true;
+            return false;
+        }
+    }
 
     /// <summary>Gives the bar's button its watcher, its shine, and the teaser, which lies over its name and so covers nothing of a page.</summary>
     public static void On(Component button)
@@ -50,7 +60,7 @@ public sealed class StoreNewAlertWatcher : NewAlertWatcher
 
     public override int IsNew() =>
         TaughtPlayer == null ? DoesNotApply
-        : OffersHash is { } offers && offers != SeenOffers ? ALERT_STATE_NEW_OFFERS
+        : HasNewOffers ? ALERT_STATE_NEW_OFFERS
         : PassState == TreasuryPassState.Available && Preferences.Shared.GetInt(PassKey) < (int)PassState ? ALERT_STATE_NEW_TREASURY_PASS
         : MarketHash != Preferences.Shared.GetInt(MarketKey) ? ALERT_STATE_NEW_MARKET : 0;
 
@@ -64,7 +74,7 @@ public sealed class StoreNewAlertWatcher : NewAlertWatcher
         if (!isSpecial)
             specialOffersPopup?.SetDisplay(false);
         else if (state == ALERT_STATE_NEW_OFFERS)
-            Tease(ref lastPopupOfferHash_, OffersHash ?? 0);
+            Tease(ref lastPopupOfferHash_, OrvSpecialOfferSubManager.instance!.offersHash);
         else
             Tease(ref lastPopupTreasuryPassState_, PassState);
     }
@@ -75,11 +85,20 @@ public sealed class StoreNewAlertWatcher : NewAlertWatcher
             return;
         Preferences.Shared.SetInt(MarketKey, MarketHash);
         Preferences.Shared.SetInt(PassKey, (int)PassState);
-        if (SeenOffers != (OffersHash ?? 0))
-            Preferences.Shared.SetString(OffersKey, (OffersHash ?? 0).ToString(CultureInfo.InvariantCulture));
+        if (HasNewOffers)
+            Preferences.Shared.SetString(OffersKey, string.Join(' ', Offers.Select(static set => set.id)));
     }
 
     protected override void OnOverlayFocus(UIOverlay focused) => UpdateHash();
+
+    // Asked several times a second, so it makes no texts.
+    static bool IsAmong(ReadOnlySpan<char> ids, string id)
+    {
+        foreach (var each in ids.Split(' '))
+            if (ids[each].SequenceEqual(id))
+                return true;
+        return false;
+    }
 
     void Tease<T>(ref T last, T now)
     {

@@ -58,13 +58,18 @@ static partial class RevealTemplates
         var root = Lit(name);
         var words = Build.Group(root, "Words").Place(0, Below + 60);
         var sentence = Build.Body(Build.Inset(words, Sizes.DialogWidth, 180), "", Sizes.DialogRoom).Fill(Sizes.Margin, 0, Sizes.Margin, 0);
+        var gain = Build.Title(words, "", Letters.Heading, Sizes.DialogRoom).Place(0, 170);
         var scene = new Reveal("Rays", "Thing", "Name", "Words");
         scene.AtOnce(scene.Clip(0.7f, ("Rays", 0.1f), ("Thing", 0.01f), ("Name", 0.2f), ("Words", 0.35f)).Rising("Thing").Flash(0.2f)
             .At(0.2f, static _ => AudioManagerMeta.PlaySFX(SFX.EventGood)));
         var page = scene.Staging<T>(root, Festive.Confetti(40), Middle);
-        page.chestInfo = ThingAndName(root);
-        page.uiPerk = words.GameObject.AddComponent<UIPerk>(perk =>
-            perk.perkInfo = words.GameObject.AddComponent<UIPerkInfoDescription>(info => info.descriptionText = sentence));
+        page.chestInfo = Thing(root);
+        page.uiPerk = words.GameObject.AddComponent<UIPerk>(perk => perk.perkInfo = words.GameObject.AddComponent<UIPerkInfoList>(list => list.infos =
+        [
+            words.GameObject.AddComponent<UIPerkInfoName>(info => info.nameText = root.GameObject.Find("Name")!.GetComponent<LocalizedLabel>()),
+            words.GameObject.AddComponent<UIPerkInfoDescription>(info => info.descriptionText = sentence),
+            words.GameObject.AddComponent<UIPerkInfoLootGainDesc>(info => info.descriptionText = gain),
+        ]));
         return page;
     }
 
@@ -79,11 +84,14 @@ static partial class RevealTemplates
 
     static UIChestInfoList ThingAndName(RectTransform root)
     {
-        GameObject thing = root.GameObject.Find("Thing")!, name = root.GameObject.Find("Name")!;
+        var name = root.GameObject.Find("Name")!;
         return root.GameObject.AddComponent<UIChestInfoList>(list => list.chestInfos =
-        [
-            thing.AddComponent<UIChestInfoIcon>(icon => icon.anchorLoot = thing.GetComponent<UIAnchor>()),
-            name.AddComponent<UIChestInfoName>(info => info.nameText = name.GetComponent<LocalizedLabel>()),
-        ]);
+            [Thing(root), name.AddComponent<UIChestInfoName>(info => info.nameText = name.GetComponent<LocalizedLabel>())]);
+    }
+
+    static UIChestInfoIcon Thing(RectTransform root)
+    {
+        var thing = root.GameObject.Find("Thing")!;
+        return thing.AddComponent<UIChestInfoIcon>(icon => icon.anchorLoot = thing.GetComponent<UIAnchor>());
     }
 }

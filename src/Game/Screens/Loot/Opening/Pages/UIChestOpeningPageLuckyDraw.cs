@@ -33,12 +33,12 @@ public sealed class UIChestOpeningPageLuckyDraw : UIChestOpeningPage
             isDone_ = true;
             return;
         }
-        // Cards that nobody can use any more come as gold, which is on no spoke: it takes the place of the last.
-        if (!Array.Exists(possibleLoots, item => StandsFor(item, selectedLoot)))
-            possibleLoots = [.. possibleLoots[..^1], selectedLoot];
+        // Like the draw, without the cards that the player has nobody for.
+        var prizes = possibleLoots.Index().Where(static prize =>
+            CurrentPlayer.data is not { } player || CurrentPlayer.season?.IsTrueToItsName(prize.Item, player) != false).ToList();
         var dice = RandomSource.Shared;
-        float slot = 360f / possibleLoots.Length, winning = 0, luck = dice.Range(0f, 1f);
-        foreach (var (place, (drawn, item)) in possibleLoots.Index().OrderBy(_ => dice.Range(0f, 1f)).Index())
+        float slot = 360f / prizes.Count, winning = 0, luck = dice.Range(0f, 1f);
+        foreach (var (place, (drawn, item)) in prizes.OrderBy(_ => dice.Range(0f, 1f)).Index())
         {
             var cell = itemPool.Get<UIChest>()!;
             cell.SetChest(item);
