@@ -18,9 +18,10 @@ static class OwnCertificate
         string path = Path.Combine(folder, "certificate.pfx");
         if (!File.Exists(path))
             Paths.Replace(path, Make(), isSecret: true);
+        byte[] content = File.ReadAllBytes(path);
         try
         {
-            return X509CertificateLoader.LoadPkcs12FromFile(path, null);
+            return X509CertificateLoader.LoadPkcs12(content, null);
         }
         catch (CryptographicException error)
         {

@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Configuration;
 using Orvane;
 using Orvane.Engine;
@@ -67,10 +68,10 @@ try
 {
     server = LocalServer.Start(settings);
 }
-catch (Exception error) when (error is IOException or InvalidOperationException)
+catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidOperationException or SqliteException)
 {
-    // Such as a port that is taken: the keeper's to mend.
-    Console.Error.WriteLine(error.Message);
+    // Such as a port that is taken, or a folder that is somebody else's: the keeper's to mend.
+    Console.Error.WriteLine(error is SqliteException ? $"The players in {settings.DataFolder} cannot be opened: {error.Message}" : error.Message);
     return 1;
 }
 using (server)

@@ -211,7 +211,7 @@ public sealed partial class MetaManager
         HandOver(LogicLock, LevelLock);
         LogStep("All load complete");
         OrvDebug.Log("----- LOAD COMPLETE ------");
-        yield return Wait.Until(GetSubManager<PlayerTeamSubManager>()!.IsInit);
+        yield return Wait.Until(() => GetSubManager<PlayerTeamSubManager>()!.IsInit() && MayTell());
         TellNews();
         yield return Wait.Until(static () => !PopupMessageManager.IsPressDue());
         if (!HandleTutorialLoadLevels(false))
@@ -225,12 +225,15 @@ public sealed partial class MetaManager
         LoadingEnd(LevelLock);
         gameStateManager.OnMetaManagerInitComplete();
         LoadingScreenManager.instance?.InitialLoadingDone();
-        yield return Wait.Until(() => !gameStateManager.isLoading);
+        yield return Wait.Until(() => !gameStateManager.isLoading && MayTell());
         // What only showed as the lobby was loaded.
         if (Bundles.IsAnyLacking())
             Tell("Error/InstallationDamaged");
         TellNews();
     }
+
+    /// <summary>News would be lost unread behind a message that starts the game over, or once it does.</summary>
+    static bool MayTell() => !PopupMessageManager.IsPressDue() && !Scenes.IsClosed;
 
     /// <summary>What the player has to know before anything of it is played away.</summary>
     static void TellNews()

@@ -71,6 +71,9 @@ public sealed partial class MetaManager
     /// <summary>Offers to start over for as long as nothing moves. Who waits to be let into a battle might lose it, and hears of a dead line anyway.</summary>
     void WatchLoading()
     {
+        // Whoever reads another message is not waiting.
+        if (PopupMessageManager.Open.Count > 0 && !hasToldOfStandstill)
+            GameStateManager.NoteProgress();
         bool isAskingForBattle = gameStateManager is { isGameStateChanging: true, nextGameState: GameState.Battle }
             && MetaDungeonManager.instance?.IsReadyForStateChange() == false;
         // On a slow line two tries of one call may pass before anything moves.

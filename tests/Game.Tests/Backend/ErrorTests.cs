@@ -45,6 +45,13 @@ public class ErrorTests
 
         client.Reloads.Clear();
         OrvRestAPI.autoReloadTimes = 0;
+        PopupMessageManager.PopupMessage("", "Read this.", "Word/Ok", isBinding: true);
+        OrvRestAPI.HandleTypicalErrors("odd");
+        Assert.Empty(client.Reloads);
+        PopupMessageManager.Open.ToList().ForEach(static message => message.Accept());
+        Assert.Single(client.Reloads);
+
+        client.Reloads.Clear();
         GameStateManager.instance!.AssumeGameState(GameState.Main);
         OrvRestAPI.HandleTypicalErrors("odd");
         Assert.Empty(client.Reloads);

@@ -31,7 +31,9 @@ public sealed class LifecycleTests : IDisposable
     [InlineData(8 * 3600, GameState.Main, 1, false)]
     [InlineData(-7200, GameState.Main, 1, false)]
     [InlineData(60, GameState.Main, 0, false)]
-    public void The_lobby_is_refreshed_after_a_long_pause_also_if_nobody_has_told_of_it(double seconds, GameState state, int expected, bool isTold = true)
+    [InlineData(8 * 3600, GameState.Main, 1, false, true)]
+    public void The_lobby_is_refreshed_after_a_long_pause_also_if_nobody_has_told_of_it(double seconds, GameState state, int expected, bool isTold = true,
+        bool hasOwnClockGoneOn = false)
     {
         var clock = new Clock();
         int refreshed = 0;
@@ -46,6 +48,8 @@ public sealed class LifecycleTests : IDisposable
         clock.Now = clock.Now.AddSeconds(seconds);
         if (isTold)
             FrameLoop.Pause(false);
+        if (hasOwnClockGoneOn)
+            FrameLoop.Update(seconds);
         FrameLoop.Run(0.1);
         AutoRestartWatcher.onRefreshed -= Count;
         Assert.Equal((expected, false), (refreshed, MetaManager.HasLock("AutoRestartWatcher_OnResume")));

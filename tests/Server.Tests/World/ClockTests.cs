@@ -102,6 +102,25 @@ public sealed class ClockTests : WorldTest
     }
 
     [Fact]
+    public async Task After_a_look_ahead_the_leagues_go_on_paying_for_each_step_once()
+    {
+        var gamer = await Join(new() { Trophies = 3600 });
+        Clock.Now += TimeSpan.FromDays(364);
+        Assert.True(await Claims(1));
+        Clock.Now -= TimeSpan.FromDays(364);
+        Assert.False(await Claims(1));
+        Assert.True(await Claims(2));
+        Clock.Now -= TimeSpan.FromDays(364);
+        Assert.False(await Claims(2));
+
+        async Task<bool> Claims(int subTier)
+        {
+            var season = (await gamer.Call("PvPEvent", "List")).Read<Orvane.Zarkona.Arena.ArenaData>("curSeasonData");
+            return (await gamer.Call("Inventory", "ClaimArenaRewards", new { season.seasonId, tier = 12, subTier })).ContainsKey("lootReports");
+        }
+    }
+
+    [Fact]
     public async Task A_look_back_closes_no_season_and_no_event()
     {
         var gamer = await Join(new() { Trophies = 3600, TeamLevel = 12, PassPoints = 150, EventPoints = 200 });

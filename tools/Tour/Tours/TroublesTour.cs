@@ -106,6 +106,11 @@ sealed class TroublesTour : FightingTour
         See(Mention("%"));
         Until(() => !Sees(Picture("Element_R")));
         Admire("tip");
+        PopupMessageManager.PopupMessage("", "Word/BeforeYouPlay", "Word/Ok", mode: UIDialogGeneric.Mode.Error);
+        Frames(120 * (int)MetaManager.LongestStandstill);
+        Tap("Word/Ok");
+        Frames(60);
+        Check(PopupMessageManager.Open.Count == 0, "whoever has read a message is not told at once that nothing moves");
         See("Error/LoadingStuck", seconds: 2 * MetaManager.LongestStandstill + 5);
         TryAgain();
     }
@@ -174,12 +179,17 @@ sealed class TroublesTour : FightingTour
         Until(() => RestartHelper.numTimesRestarted > restarts && MetaManager.instance != null);
     }
 
+    /// <summary>The news of it waits for a start that gets far enough.</summary>
     void TheSavedGameIsDamaged()
     {
         CloseGame();
         File.WriteAllText(SavedGame, "The goose was here.");
         Announce("players.db could not be read");
+        (World.FailingCall, OrvRestAPI.autoReloadTimes) = ("DynamicMarket list", 0);
         World.StartGame();
+        See("Error/Misunderstanding");
+        World.FailingCall = null;
+        Tap("Word/Reload");
         See("Recovery/Damaged");
         Tap("Word/Ok");
         ArriveInLobby();

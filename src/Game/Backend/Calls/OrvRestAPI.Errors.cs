@@ -63,9 +63,9 @@ public sealed partial class OrvRestAPI
             return Reload(refusal, "");
         if (!isHandleAll)
             return false;
-        // Behind the loading screen a new try is not even seen; later it would take away what the player is doing.
-        bool isStartingUp = GameStateManager.instance?.GetGameState() is not (GameState.Main or GameState.Battle);
-        if (isStartingUp && autoReloadTimes < maxAutoRetries)
+        // Behind the loading screen a new try is not even seen; else it would take away what the player is doing, or has yet to read.
+        bool isUnseen = GameStateManager.instance?.GetGameState() is not (GameState.Main or GameState.Battle) && !PopupMessageManager.IsPressDue();
+        if (isUnseen && autoReloadTimes < maxAutoRetries)
         {
             autoReloadTimes++;
             MetaManager.ForceReloadGame();

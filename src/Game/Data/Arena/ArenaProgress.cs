@@ -18,13 +18,13 @@ public sealed class ArenaProgress
     public bool IsRewardsUnlocked(int tier, int subTier) =>
         CurrentPlayer.season?.GetArenaTier(tier)?.GetSubTier(subTier) is { } step && seasonTopMmr >= step.trophies;
 
-    /// <summary>Leagues pay anew in every season.</summary>
+    /// <summary>Leagues pay anew in every season; but not in one that a clock which was set back shows again.</summary>
     public bool IsRewardsClaimed(int tier, int subTier)
     {
         if (CurrentPlayer.season?.GetArenaTier(tier) is not { } arena || arena.GetSubTier(subTier) == null)
             return false;
         return Array.Exists(rewardsClaimed ?? [], claim =>
-            claim.tier == tier && claim.subTier == subTier && (arena.seasonId <= 0 || claim.seasonId == arena.seasonId));
+            claim.tier == tier && claim.subTier == subTier && (arena.seasonId <= 0 || claim.seasonId >= arena.seasonId));
     }
 
     public bool IsHaveUnclaimedRewards()

@@ -30,7 +30,10 @@ public sealed class AutoRestartWatcher : Component
     protected override void OnUpdate()
     {
         var now = Now;
-        double missed = Math.Abs((now.Device - lastFrame.Device).TotalSeconds - (now.Own - lastFrame.Own));
+        double passed = now.Own - lastFrame.Own, missed = Math.Abs((now.Device - lastFrame.Device).TotalSeconds - passed);
+        // On Windows the game's own clock goes on in sleep. No frame takes that long.
+        if (passed > secToReload)
+            missed = Math.Max(missed, passed);
         lastFrame = now;
         if (missed > Parted)
             FrameLoop.Post(() =>

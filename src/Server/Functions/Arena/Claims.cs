@@ -32,10 +32,10 @@ sealed class ClaimArenaRewards : PlayerFunction
     protected override void Run()
     {
         var (arena, progress) = (Require(Call.Season.GetArenaTier(tier)), Player.arenaProgress!);
-        // A clock that is set back shows a season whose claims have been forgotten.
-        Require(seasonId == 0 || seasonId == Me.Standing.season);
         Require(arena.seasonId == seasonId && progress.IsRewardsUnlocked(tier, subTier) && !progress.IsRewardsClaimed(tier, subTier));
-        progress.rewardsClaimed = [.. progress.rewardsClaimed ?? [], new() { tier = tier, subTier = subTier, seasonId = seasonId, claimedAt = Now }];
+        // The season that the trophies belong to is a later one than is shown when the clock was ahead, or is behind now.
+        int season = seasonId == 0 ? 0 : Me.Standing.season;
+        progress.rewardsClaimed = [.. progress.rewardsClaimed ?? [], new() { tier = tier, subTier = subTier, seasonId = season, claimedAt = Now }];
         Ledger.Grant(arena.GetSubTier(subTier)!.GetReward());
         Me.Did(new ClaimedStep(tier, subTier));
     }
