@@ -13,9 +13,5 @@ public sealed class AntonioActive() : ActiveSkill(RechargeSpeed.Fast, "SkillDes"
         cast.Each(cast.Enemies.NeighboursOf(cast.Target), neighbour => cast.Hit(neighbour, cast[beside]));
     }
 
-    public override Fix64 GetAiTargetingMultiplier(Unit target, Team team) => IsInTheCrowd(target, team) ? Twice : Fix64.One;
-
-    /// <summary>Nobody has more neighbours.</summary>
-    static bool IsInTheCrowd(Unit target, Team team) =>
-        team.Everybody().Only(other => team.NeighboursOf(other).Count > team.NeighboursOf(target).Count).Count == 0;
+    public override Fix64 GetAiTargetingMultiplier(Unit target, Team team) => team.IsInTheCrowd(target) ? Twice : Fix64.One;
 }

@@ -4,11 +4,11 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class AssassinActive() : ActiveSkill(RechargeSpeed.VeryFast, "SkillActiveDes", "_A1", nameof(damage), Percent)
 {
-    public int[] damage = InitSkillStats(175, 18);
+    public int[] damage = InitSkillStats(115, 11);
 
-    protected override void Cast(SkillCast cast) => cast.Hit(cast.Target, cast[damage] * (IsWounded(cast.Target) ? 3 : 1));
+    protected override void Cast(SkillCast cast) => cast.Hit(cast.Target, cast[damage] * (IsWounded(cast.Target) ? Fitting : 1));
 
-    public override Fix64 GetAiTargetingMultiplier(Unit target) => IsWounded(target) ? Thrice : Fix64.One;
+    public override Fix64 GetAiTargetingMultiplier(Unit target) => IsWounded(target) ? Fitting : Fix64.One;
 
     static bool IsWounded(Unit target) => target.IsBelow(percentOfLife: 40);
 }

@@ -5,15 +5,16 @@ using static DynamicTooltip.ValueMode;
 
 public sealed class GoemonActive() : ActiveSkill(RechargeSpeed.Fast, "SkillActiveDes", "_A1", nameof(damage), Percent)
 {
-    public int[] damage = InitSkillStats(235, 24);
+    public int[] damage = InitSkillStats(115, 11);
 
     protected override void Cast(SkillCast cast)
     {
+        int times = cast.Target.HasSomethingToLose() ? Fitting : 1;
         cast.Steal(cast.Target);
-        cast.Hit(cast.Target, cast[damage]);
+        cast.Hit(cast.Target, cast[damage] * times);
     }
 
-    public override Fix64 GetAiTargetingMultiplier(Unit target) => target.HasSomethingToLose() ? Twice : Fix64.One;
+    public override Fix64 GetAiTargetingMultiplier(Unit target) => target.HasSomethingToLose() ? Fitting : Fix64.One;
 }
 
 public sealed class GoemonPassive() : PassiveSkill("_A1", nameof(mana))

@@ -6,15 +6,15 @@ public sealed class LadyKnightActive() : ActiveSkill(RechargeSpeed.Fast, "SkillD
 {
     const int Halved = 50;
 
-    public int[] damage = InitSkillStats(190, 19);
+    public int[] damage = InitSkillStats(115, 11);
 
     protected override void Cast(SkillCast cast)
     {
-        cast.Hit(cast.Target, cast[damage] * (cast.Enemies.IsHealthiest(cast.Target) ? 3 : 1), DamageTypes.AbilityIgnoreShield);
+        cast.Hit(cast.Target, cast[damage] * (cast.Enemies.IsHealthiest(cast.Target) ? Fitting : 1), DamageTypes.AbilityIgnoreShield);
         cast.Give<BuffShieldDown>(cast.Target, Halved);
     }
 
-    public override Fix64 GetAiTargetingMultiplier(Unit target, Team team) => team.IsHealthiest(target) ? Thrice : Fix64.One;
+    public override Fix64 GetAiTargetingMultiplier(Unit target, Team team) => team.IsHealthiest(target) ? Fitting : Fix64.One;
 }
 
 public sealed class LadyKnightPassive() : PassiveSkill("_A1", nameof(share), Percent)

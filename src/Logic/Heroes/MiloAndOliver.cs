@@ -5,7 +5,7 @@ using static DynamicTooltip.ValueMode;
 public sealed class MiloAndOliverActive()
     : ActiveSkill(RechargeSpeed.VeryFast, "SkillActiveDes", "_A1", nameof(damage), Percent, "_B1", nameof(shield), Percent)
 {
-    public int[] damage = InitSkillStats(150, 15);
+    public int[] damage = InitSkillStats(95, 10);
     public int[] shield = InitSkillStats(65, 6);
 
     protected override void Cast(SkillCast cast)
@@ -17,12 +17,12 @@ public sealed class MiloAndOliverActive()
         }
         else
         {
-            cast.Hit(cast.Target, cast[damage] * (HasFlatmate(cast.Target, cast.Enemies) ? 3 : 1));
+            cast.Hit(cast.Target, cast[damage] * (HasFlatmate(cast.Target, cast.Enemies) ? Fitting : 1));
             cast.Give<BuffOliversTurn>(cast.Doer);
         }
     }
 
-    public override Fix64 GetAiTargetingMultiplier(Unit target, Team team) => HasFlatmate(target, team) ? Thrice : Fix64.One;
+    public override Fix64 GetAiTargetingMultiplier(Unit target, Team team) => HasFlatmate(target, team) ? Fitting : Fix64.One;
 
     /// <summary>Somebody else of its element still stands.</summary>
     static bool HasFlatmate(Unit target, Team team) => team.Everybody().Only(other => other.element == target.element).Count > 1;

@@ -7,15 +7,15 @@ public sealed class NetherActive() : ActiveSkill(RechargeSpeed.Average, "SkillAc
 {
     const int Tiles = 5;
 
-    public int[] damage = InitSkillStats(100, 10);
+    public int[] damage = InitSkillStats(65, 6);
 
     protected override void Cast(SkillCast cast)
     {
         cast.Clear(cast.Draw(Tiles, cast.TilesOf(TileElement.Yellow)));
-        cast.Hit(cast.Target, cast[damage] * (IsBright(cast.Target) ? 3 : 1));
+        cast.Hit(cast.Target, cast[damage] * (IsBright(cast.Target) ? Fitting : 1));
     }
 
-    public override Fix64 GetAiTargetingMultiplier(Unit target) => IsBright(target) ? Thrice : Fix64.One;
+    public override Fix64 GetAiTargetingMultiplier(Unit target) => IsBright(target) ? Fitting : Fix64.One;
 
     static bool IsBright(Unit target) => target.element == TileElement.Yellow;
 }

@@ -6,15 +6,15 @@ public sealed class ZoirotActive() : ActiveSkill(RechargeSpeed.Fast, "SkillActiv
 {
     const int LessDefence = 40;
 
-    public int[] damage = InitSkillStats(130, 13);
+    public int[] damage = InitSkillStats(75, 7);
 
     protected override void Cast(SkillCast cast)
     {
         cast.Give<BuffDefenseDown>(cast.Target, LessDefence);
-        cast.Hit(cast.Target, cast[damage] * (cast.Enemies.IsEmptiest(cast.Target) ? 3 : 1));
+        cast.Hit(cast.Target, cast[damage] * (cast.Enemies.IsEmptiest(cast.Target) ? Fitting : 1));
     }
 
-    public override Fix64 GetAiTargetingMultiplier(Unit target, Team team) => team.IsEmptiest(target) ? Thrice : Fix64.One;
+    public override Fix64 GetAiTargetingMultiplier(Unit target, Team team) => team.IsEmptiest(target) ? Fitting : Fix64.One;
 }
 
 public sealed class ZoirotPassive() : PassiveSkill("_A1", nameof(mana))

@@ -86,6 +86,7 @@ public class OddCompanyTests
     [InlineData("VaellaActive", "1")]
     [InlineData("AntonioActive", "23")]
     [InlineData("FenriaActive", "12")]
+    [InlineData("SuccubusActive", "23")]
     public void The_computer_knows_which_places_suit_a_skill(string skill, string preferred)
     {
         stage.Fell(stage.E[0]);

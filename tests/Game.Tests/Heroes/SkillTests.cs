@@ -49,11 +49,11 @@ public class SkillTests
 
     [Theory]
     [InlineData("VanHelsingActive", 7000, 0, 100)]
-    [InlineData("VanHelsingActive", 7001, 0, 300)]
+    [InlineData("VanHelsingActive", 7001, 0, 500)]
     [InlineData("AssassinActive", 4000, 0, 100)]
-    [InlineData("AssassinActive", 3999, 0, 300)]
-    [InlineData("MedusaActive", 10000, 5000, 150)]
-    [InlineData("MedusaActive", 10000, 10000, 200)]
+    [InlineData("AssassinActive", 3999, 0, 500)]
+    [InlineData("MedusaActive", 10000, 5000, 200)]
+    [InlineData("MedusaActive", 10000, 10000, 300)]
     public void A_condition_makes_it_harder(string skill, int life, int mana, int percent)
     {
         var (plain, target) = (duel.Enemy(0), duel.Enemy(1));

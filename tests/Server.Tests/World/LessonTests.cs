@@ -39,6 +39,7 @@ public sealed class LessonTests() : WorldTest(takesLessons: true)
         // The lobby teaches growing first, and the first free battle when nobody can grow any more.
         Assert.Equal((0, 1), (player.pvpPlayerDataObject!.numWins, player.pvpPlayerDataObject.numLoss));
         Assert.NotNull(WhoCanGrow());
+        await ann.Fight();
         while (WhoCanGrow() is { } targetUnitID)
         {
             Assert.True((await ann.Player()).tutorialState!.IsTutorialDone("FirstRealBattle"));

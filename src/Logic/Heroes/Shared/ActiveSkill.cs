@@ -9,6 +9,9 @@ public abstract class ActiveSkill : HeroSkill
     /// <summary>For <see cref="PlayerAbility.GetAiTargetingMultiplier(Unit)"/>: a target that suits the skill.</summary>
     protected static readonly Fix64 Twice = 2, Thrice = 3;
 
+    /// <summary>So many times as hard many skills hit the one target that they ask for.</summary>
+    protected const int Fitting = 5;
+
     const int LegendaryStars = 4;
     const float LegendaryShake = 0.5f;
 

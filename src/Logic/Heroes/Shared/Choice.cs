@@ -54,6 +54,13 @@ public static class Choice
 
     public static bool IsEmptiest(this Team team, Unit unit) => team.Everybody().Only(other => IsFuller(unit, other)).Count == 0;
 
+    /// <summary>Nobody in its team has more life.</summary>
+    public static bool IsSturdiest(this Team team, Unit unit) => team.Everybody().Only(other => other.life > unit.life).Count == 0;
+
+    /// <summary>Nobody in its team has more neighbours.</summary>
+    public static bool IsInTheCrowd(this Team team, Unit unit) =>
+        team.Everybody().Only(other => team.NeighboursOf(other).Count > team.NeighboursOf(unit).Count).Count == 0;
+
     public static SlotList<Unit> These(Unit? one, Unit? other)
     {
         var found = new SlotList<Unit>();

@@ -2,7 +2,7 @@ namespace Orvane.Zarkona.Server.Functions;
 
 /// <summary>
 /// Nobody should step up weaker than they have to be. But the lobby gives the lesson on the first free battle before the one on
-/// growing, and locks every other way meanwhile. So it counts as given until nobody can grow any more, or a battle has been fought.
+/// growing, and locks every other way meanwhile. So it counts as given until nobody can grow any more, however many battles that takes.
 /// </summary>
 sealed class FirstFreeBattle : IHears
 {
@@ -24,8 +24,7 @@ sealed class FirstFreeBattle : IHears
 
     public void Hear(Person who, Deed deed, Call call)
     {
-        if (deed is not (Grew or Fought { IsInArena: true }) || who.Own<Delay>() is not { isOn: true } delay
-            || (deed is Grew && who.Data.GetPlayerUnits().Any(hero => CanGrow(who.Data, hero))))
+        if (deed is not Grew || who.Own<Delay>() is not { isOn: true } delay || who.Data.GetPlayerUnits().Any(hero => CanGrow(who.Data, hero)))
             return;
         delay.isOn = false;
         who.Data.tutorialState!.done = Array.FindAll(who.Data.tutorialState.done!, static lesson => lesson != Lesson);
