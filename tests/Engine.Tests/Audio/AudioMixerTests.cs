@@ -55,7 +55,7 @@ public class AudioMixerTests
         mixer.Play("Music");
         mixer.SetSwitch("Music", "Battle");
         mixer.Play("Music");
-        Hear(mixer);
+        Assert.Equal(0.2f, Hear(mixer).First, 2);
         Assert.Equal(0.2f, Hear(mixer).Last, 2);
         mixer.Stop("Music");
         Hear(mixer);
