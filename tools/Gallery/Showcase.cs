@@ -34,6 +34,8 @@ static class Showcase
         if (template.GetComponent<UIOverlay>() != null)
         {
             DialogsPage.ShowOverArena(asset, new(bundle, asset));
+            // The message that there is no server would cover a screen that asks one as it opens.
+            PopupMessageManager.instance!.GameObject.DestroyNow();
             SamplePlayer.Join();
             return;
         }

@@ -54,7 +54,7 @@ public sealed class AudioMixer
             return;
         var (sound, bundle) = known;
         var value = SwitchOf(sound);
-        if (!sound.Sounds.TryGetValue(value, out var choice) || choice.Length == 0)
+        if (sound.IsLooping && ComesBack(sound, value) || !sound.Sounds.TryGetValue(value, out var choice) || choice.Length == 0)
             return;
         var clipName = choice[RandomSource.Shared.Range(0, choice.Length)];
         if (!clips.TryGetValue((name, clipName), out var clip))
@@ -79,13 +79,24 @@ public sealed class AudioMixer
         lock (gate)
         {
             // Like waves that begin in the same moment add up in full, and are heard as one that breaks.
-            if (!sound.IsLooping && voices.Exists(v => v.Source == sound && v.SwitchValue == value && v.Position == 0))
+            if (!sound.IsLooping && voices.Exists(v => v.Source == sound && v.SwitchValue == value && v.Position == 0 && v.FadeStep >= 0))
                 return;
             int others = 0;
             for (int i = voices.Count - 1; i >= 0; i--)
                 if (voices[i].Source == sound && voices[i].FadeStep >= 0 && ++others >= sound.MostAtOnce)
                     voices[i].FadeAway(sound.IsLooping ? sound.FadeOut : 0.02f);
             voices.Add(voice);
+        }
+    }
+
+    /// <summary>A loop that is still fading away returns. Another one beside it would be heard as its echo.</summary>
+    bool ComesBack(SoundEvent sound, string value)
+    {
+        lock (gate)
+        {
+            var leaving = voices.FindLast(v => v.Source == sound && v.SwitchValue == value && !v.IsDone);
+            leaving?.FadeStep = -leaving.FadeStep;
+            return leaving != null;
         }
     }
 

@@ -31,10 +31,11 @@ sealed class Voice(SoundEvent source, SoundClip clip, string switchValue)
 
     public bool IsDone { get; private set; }
 
+    /// <summary>One that has not begun yet is never heard.</summary>
     public void FadeAway(float seconds)
     {
         FadeStep = seconds > 0 ? -1 / seconds : -1000;
-        IsDone |= seconds <= 0;
+        IsDone |= seconds <= 0 || heard < 0;
     }
 
     /// <summary>Adds the next samples to the mix, left and right in turn.</summary>

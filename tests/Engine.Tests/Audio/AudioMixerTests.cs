@@ -55,7 +55,7 @@ public class AudioMixerTests
         mixer.Play("Music");
         mixer.SetSwitch("Music", "Battle");
         mixer.Play("Music");
-        Hear(mixer);
+        Assert.Equal(0.2f, Hear(mixer).First, 2);
         Assert.Equal(0.2f, Hear(mixer).Last, 2);
         mixer.Stop("Music");
         Hear(mixer);
@@ -81,6 +81,21 @@ public class AudioMixerTests
     }
 
     [Fact]
+    public void A_tune_that_is_called_back_while_it_fades_is_heard_once()
+    {
+        var mixer = new AudioMixer();
+        mixer.Add(new() { Name = "Music", Sounds = new() { ["Town"] = ["low"] }, IsLooping = true, FadeOut = 0.1f }, ("low", Flat(3277, 480)));
+        mixer.Play("Music");
+        Hear(mixer);
+        mixer.Stop("Music");
+        Hear(mixer);
+        mixer.Play("Music");
+        for (int i = 0; i < 12; i++)
+            Assert.InRange(Hear(mixer).Last, 0.08f, 0.101f);
+        Assert.True(mixer.IsPlaying("Music"));
+    }
+
+    [Fact]
     public void Like_blows_in_the_same_moment_are_one()
     {
         var mixer = new AudioMixer();
@@ -90,6 +105,13 @@ public class AudioMixerTests
         Assert.Equal(0.1f, Hear(mixer).First, 2);
         mixer.Play("Hit");
         Assert.Equal(0.2f, Hear(mixer).First, 2);
+        // One that was stopped before it was heard takes no other's place.
+        mixer.StopAll();
+        mixer.Play("Hit");
+        mixer.Stop("Hit");
+        mixer.Play("Hit");
+        Hear(mixer);
+        Assert.True(mixer.IsPlaying("Hit"));
     }
 
     [Fact]

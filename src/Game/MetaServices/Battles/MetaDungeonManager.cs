@@ -118,8 +118,9 @@ public sealed partial class MetaDungeonManager : SceneSingleton<MetaDungeonManag
     void LeaveForBattle()
     {
         Follow(GameStateManager.instance);
-        states?.SetGameState(GameState.Battle, false);
+        // Screens that close now would start the lobby's tune otherwise.
         AudioManagerMeta.FadeOutMusic();
+        states?.SetGameState(GameState.Battle, false);
         AudioManagerMeta.Play("SFX/Main/DungeonEnter");
     }
 
