@@ -9,7 +9,7 @@ namespace Orvane.Zarkona.Tours;
 [Tour("battle", "A victory, a forfeit, a victory through every kind of trouble, and a defeat")]
 sealed class BattleTour : FightingTour
 {
-    protected override Preparation Newcomer => new() { ArenaHeroesAtLevel = 7, Chests = [] };
+    protected override Preparation Newcomer => new() { ArenaHeroesAtLevel = 12, Chests = [] };
 
     (int Wins, int Losses) Score => (Record.pvpPlayerDataObject!.numWins, Record.pvpPlayerDataObject.numLoss);
 
@@ -98,7 +98,7 @@ sealed class BattleTour : FightingTour
 
     void ADefeat()
     {
-        Prepare(new() { Trophies = 2500 });
+        Prepare(new() { Trophies = 5000 });
         StepUp();
         FightToTheEnd();
         See("MatchCombat/Defeat");
@@ -106,7 +106,7 @@ sealed class BattleTour : FightingTour
         Tap(At(0.5f, 0.5f));
         See("MatchCombat/Onward", seconds: 1);
         Admire("defeat");
-        Check(Score == (2, 2) && Trophies < 2500 && Chests == 2);
+        Check(Score == (2, 2) && Trophies < 5000 && Chests == 2);
         Tap("MatchCombat/Onward");
         ArriveInLobby();
     }
