@@ -26,8 +26,8 @@ IEnumerable<Benchmark>[] all =
     [new BattleGrowth()],
     [.. ListFrames.Figures, new PagerFrames(), new CardCopies(), .. CardFrames.Figures],
     FreshStart.Figures,
-    [new ScreenOpenings()],
-    [new ServerBattles(), new ChangeCost(), new Crowd(), new ChatCrowd()],
+    [.. ScreenOpenings.Figures],
+    [new ServerBattles(), new ChangeFlushes(), new ChangeCost(), new Crowd(), new ChatCrowd()],
     [new Calls(), new StartCalls()],
     [new PaceTable()],
 ];
