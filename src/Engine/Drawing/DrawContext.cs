@@ -171,7 +171,8 @@ public sealed class DrawContext : IDisposable
             return;
         paint.Shader = material == null ? texture?.Shader : material.ShaderFor(texture, cache);
         // What hides everything behind it needn't be mixed with it, and drawing in software then skips what is hidden.
-        paint.BlendMode = isSolid ? SKBlendMode.Src : material?.BlendMode ?? SKBlendMode.SrcOver;
+        // At a round edge that would take shaders of its own, for which the first frame of a new screen would have to wait.
+        paint.BlendMode = isSolid && canvas.IsClipRect ? SKBlendMode.Src : material?.BlendMode ?? SKBlendMode.SrcOver;
         canvas.ResetMatrix();
         // White changes nothing, and every pixel is cheaper without it.
         NativeSkia.DrawTriangles(canvas, positions.AsSpan(0, count), textures.AsSpan(0, count), isTinted ? colors.AsSpan(0, count) : [], paint);

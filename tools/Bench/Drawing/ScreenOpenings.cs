@@ -17,6 +17,7 @@ sealed class ScreenOpenings(string name, int time) : Benchmark(name)
 {
     public const string Command = "screen-openings";
 
+    const string Translated = "(shaders)";
     const int FramesOfOpening = 40, Named = 12;
 
     /// <summary>They take long, and meet only what the tutorial does.</summary>
@@ -26,12 +27,19 @@ sealed class ScreenOpenings(string name, int time) : Benchmark(name)
         [.. Zarkona.Tours.Program.Names.Where(static tour => !tour.StartsWith("monkey", StringComparison.Ordinal) && !repetitions.Contains(tour))
             .SelectMany(PlayTwice)]);
 
-    public static IEnumerable<Benchmark> Figures => [new ScreenOpenings("first_screen_open_ms", 0), new ScreenOpenings("screen_open_ms", 1)];
+    public static IEnumerable<Benchmark> Figures =>
+        [new ScreenOpenings("first_screen_open_ms", 0), new ScreenOpenings("screen_open_ms", 1), new NewShaders()];
+
+    /// <summary>How many ways of drawing the driver has to translate after the loading screen, in the tour that meets most.</summary>
+    sealed class NewShaders() : Benchmark("shaders_translated_in_play")
+    {
+        public override double Measure() => all.Value.Where(static opening => opening is { Time: 0, Screen: Translated }).Max(static found => found.Milliseconds);
+    }
 
     public override double Measure()
     {
         // Where several tours meet a screen the best counts: whatever else the machine does can only make it slower.
-        var slowest = all.Value.Where(opening => opening.Time == time).GroupBy(static opening => opening.Screen)
+        var slowest = all.Value.Where(opening => opening.Time == time && opening.Screen != Translated).GroupBy(static opening => opening.Screen)
             .Select(static same => same.MinBy(static opening => opening.Milliseconds)).OrderByDescending(static opening => opening.Milliseconds).ToList();
         Console.Error.WriteLine($"  of {slowest.Count} screens: "
             + string.Join(", ", slowest.Take(Named).Select(static o => $"{o.Screen} {o.Milliseconds:0}")));
@@ -45,9 +53,11 @@ sealed class ScreenOpenings(string name, int time) : Benchmark(name)
         Dictionary<string, double> longest = [];
         string? front = null, timed = null;
         int framesLeft = 0;
+        int? translated = null;
         bool hasPassed = Zarkona.Tours.Program.Run(tour, new() { Frame = Frame });
         foreach (var (name, milliseconds) in longest)
             Console.WriteLine(FormattableString.Invariant($"{name}\t{milliseconds:0.#}"));
+        Console.WriteLine($"{Translated}\t{Shaders() - translated}");
         return hasPassed;
 
         void Frame()
@@ -56,6 +66,8 @@ sealed class ScreenOpenings(string name, int time) : Benchmark(name)
             FrameLoop.Update();
             // What is drawn behind the loading screen is there to be waited for.
             bool isLoading = LoadingScreenManager.instance is not { isLoadingScreenUp: false };
+            if (!isLoading)
+                translated ??= Shaders();
             if (Front() is var now && now != front)
                 (front, timed, framesLeft) = (now, !isLoading && now != null && longest.TryAdd(now, 0) ? now : null, FramesOfOpening);
             if (framesLeft > 0)
@@ -70,6 +82,8 @@ sealed class ScreenOpenings(string name, int time) : Benchmark(name)
                 Thread.Sleep(1);
         }
     }
+
+    static int Shaders() => Directory.GetFiles(Environment.GetEnvironmentVariable("MESA_SHADER_CACHE_DIR")!, "*", SearchOption.AllDirectories).Length;
 
     static string? Front() => UIOverlayController.instance?.GetFrontOverlay() is UIMainView lobby ? $"Page {lobby.GetCurrentPageType()}" : Album.Front;
 
