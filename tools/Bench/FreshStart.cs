@@ -19,7 +19,8 @@ sealed class FreshStart(string name, Func<double> measure) : Benchmark(name)
 {
     public const string Command = "fresh-start";
 
-    const string Bare = "bare", Lobby = "lobby", Settled = "settled", Swiping = "swiping", Minimised = "minimised", Resting = "resting", Waiting = "waiting", Began = "BENCH_BEGAN";
+    const string Bare = "bare", Lobby = "lobby", Settled = "settled", Swiping = "swiping", Minimised = "minimised";
+    const string Resting = "resting", Waiting = "waiting", Began = "BENCH_BEGAN";
     const int Runs = 4;
     const double SecondsToSettle = 12;
 

@@ -33,7 +33,8 @@ sealed class ScreenOpenings(string name, int time) : Benchmark(name)
     /// <summary>How many ways of drawing the driver has to translate after the loading screen, in the tour that meets most.</summary>
     sealed class NewShaders() : Benchmark("shaders_translated_in_play")
     {
-        public override double Measure() => all.Value.Where(static opening => opening is { Time: 0, Screen: Translated }).Max(static found => found.Milliseconds);
+        public override double Measure() => all.Value.Where(static found => found is { Time: 0, Screen: Translated })
+            .Max(static found => found.Milliseconds);
     }
 
     public override double Measure()
