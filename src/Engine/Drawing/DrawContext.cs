@@ -96,7 +96,7 @@ public sealed class DrawContext : IDisposable
         if (material is { IsPlain: true })
             material = null;
         TextureLevel? level = null;
-        if (texture is not null && (level = cache.Get(texture, Shrink(vertices, texture) * (SketchScale ?? 1), current?.lastDrawn is not null)) == null)
+        if (texture is not null && (level = LevelOf(texture, vertices, material)) == null)
             return;
         current?.lastDrawn = texture;
         bool isFull = material == null && fade >= 1;
@@ -125,11 +125,11 @@ public sealed class DrawContext : IDisposable
         untinted = count > 0 ? untinted + area : area;
         (texture, this.material, this.isSolid) = (level, material, isSolid);
         Reserve(vertices.Length);
-        var size = level?.Size ?? Vector2.Zero;
+        var (size, offset) = (level?.Size ?? Vector2.Zero, level?.Offset ?? Vector2.Zero);
         foreach (ref readonly var vertex in vertices)
         {
             positions[count] = Vector2.Transform(vertex.Position, place);
-            textures[count] = new Vector2(vertex.UV.X, 1 - vertex.UV.Y) * size;
+            textures[count] = new Vector2(vertex.UV.X, 1 - vertex.UV.Y) * size - offset;
             var color = vertex.Color;
             if (tint != Color.White)
                 color = tint.WithAlpha(1) * color;
@@ -171,7 +171,8 @@ public sealed class DrawContext : IDisposable
             return;
         paint.Shader = material == null ? texture?.Shader : material.ShaderFor(texture, cache);
         // What hides everything behind it needn't be mixed with it, and drawing in software then skips what is hidden.
-        paint.BlendMode = isSolid ? SKBlendMode.Src : material?.BlendMode ?? SKBlendMode.SrcOver;
+        // At a round edge that would take shaders of its own, for which the first frame of a new screen would have to wait.
+        paint.BlendMode = isSolid && canvas.IsClipRect ? SKBlendMode.Src : material?.BlendMode ?? SKBlendMode.SrcOver;
         canvas.ResetMatrix();
         // White changes nothing, and every pixel is cheaper without it.
         NativeSkia.DrawTriangles(canvas, positions.AsSpan(0, count), textures.AsSpan(0, count), isTinted ? colors.AsSpan(0, count) : [], paint);
@@ -202,6 +203,14 @@ public sealed class DrawContext : IDisposable
         Calm?.Dispose();
         cache.Dispose();
         paint.Dispose();
+    }
+
+    TextureLevel? LevelOf(Texture texture, ReadOnlySpan<Vertex> vertices, Material? material)
+    {
+        float shrink = Shrink(vertices, texture) * (SketchScale ?? 1);
+        bool isMissed = current?.lastDrawn is not null;
+        return material == null && current is Image { Sprite: { } sprite } && ReferenceEquals(sprite.Texture, texture)
+            ? cache.Get(sprite, shrink, isMissed) : cache.Get(texture, shrink, isMissed);
     }
 
     /// <summary>How many pixels of the texture come to lie on one of the screen, in each direction, by the first triangle.</summary>
