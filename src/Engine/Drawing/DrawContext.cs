@@ -95,8 +95,12 @@ public sealed class DrawContext : IDisposable
         float fade = alpha * tint.a;
         if (material is { IsPlain: true })
             material = null;
-        TextureLevel? level = null;
-        if (texture is not null && (level = LevelOf(texture, vertices, material)) == null)
+        var sprite = material == null && current is Image { Sprite: { } own } && ReferenceEquals(own.Texture, texture) ? own : null;
+        var under = sprite == null ? null : ((Image)current!).Under;
+        int countUnder = under == null ? 0 : CountOutside(vertices, sprite!);
+        TextureLevel? level = null, levelUnder = null;
+        if (texture is not null && (level = LevelOf(texture, sprite, vertices[countUnder..])) == null
+            || countUnder > 0 && (levelUnder = LevelOf(texture!, under, vertices[..countUnder])) == null)
             return;
         current?.lastDrawn = texture;
         bool isFull = material == null && fade >= 1;
@@ -106,8 +110,10 @@ public sealed class DrawContext : IDisposable
             Add(parts.Vertices[^6..], level, material, isSolid: true, tint, fade);
             return;
         }
-        if (fade >= 1)
-            vertices = vertices[mesh.Covered..];
+        int covered = fade >= 1 ? mesh.Covered : 0;
+        if (covered < countUnder)
+            Add(vertices[covered..countUnder], levelUnder, material, isSolid: false, tint, fade);
+        vertices = vertices[Math.Max(covered, countUnder)..];
         Add(vertices, level, material, isSolid: isFull && level == null && HidesMuch(vertices), tint, fade);
     }
 
@@ -205,12 +211,23 @@ public sealed class DrawContext : IDisposable
         paint.Dispose();
     }
 
-    TextureLevel? LevelOf(Texture texture, ReadOnlySpan<Vertex> vertices, Material? material)
+    /// <param name="sprite">All that these triangles show of the texture; none when that is not known.</param>
+    TextureLevel? LevelOf(Texture texture, Sprite? sprite, ReadOnlySpan<Vertex> vertices)
     {
+        if (vertices.IsEmpty)
+            return cache.Get(texture, 1);
         float shrink = Shrink(vertices, texture) * (SketchScale ?? 1);
         bool isMissed = current?.lastDrawn is not null;
-        return material == null && current is Image { Sprite: { } sprite } && ReferenceEquals(sprite.Texture, texture)
-            ? cache.Get(sprite, shrink, isMissed) : cache.Get(texture, shrink, isMissed);
+        return sprite == null ? cache.Get(texture, shrink, isMissed) : cache.Get(sprite, shrink, isMissed);
+    }
+
+    /// <summary>How many corners come before the first triangle that shows this sprite.</summary>
+    static int CountOutside(ReadOnlySpan<Vertex> vertices, Sprite sprite)
+    {
+        int count = 0;
+        while (count < vertices.Length && !sprite.UV.Contains((vertices[count].UV + vertices[count + 1].UV + vertices[count + 2].UV) / 3))
+            count += 3;
+        return count;
     }
 
     /// <summary>How many pixels of the texture come to lie on one of the screen, in each direction, by the first triangle.</summary>

@@ -242,10 +242,13 @@ sealed class TextureCache(GRContext? card) : IDisposable
             else if (((stroke.Who as Graphic)?.MainTexture ?? (stroke.Who as SpriteRenderer)?.Sprite?.Texture) is { } texture
                 && known.TryGetValue(texture, out var entry))
             {
-                if ((stroke.Who as Image)?.Sprite is { } sprite && entry.PartOf(sprite) is { } part)
+                var image = stroke.Material is null or { IsPlain: true } ? stroke.Who as Image : null;
+                if (image?.Sprite is { } sprite && entry.PartOf(sprite) is { } part)
                     part.UsedAt = now;
                 else
                     KeepLatest(entry);
+                if (image?.Under is { } under && entry.PartOf(under) is { } partUnder)
+                    partUnder.UsedAt = now;
             }
         }
     }

@@ -9,6 +9,20 @@ public sealed unsafe class LatePictureTests : Scenery
 {
     const int Width = 720, Height = 1280;
 
+    /// <summary>Begins with another sprite of the same sheet, as a panel does with its shadow.</summary>
+    sealed class Framed : Image
+    {
+        public Sprite? Frame { get; set; }
+
+        protected internal override Sprite? Under => Frame;
+
+        protected override void BuildMesh(Mesh into)
+        {
+            AddSliced(into, Frame!, Rect.Rect.Grown(40), Engine.Color.White);
+            base.BuildMesh(into);
+        }
+    }
+
     readonly SDL_Window* window;
     readonly OpenGlSurface? surface;
     readonly bool decodedAhead = BundleFile.DecodesAhead;
@@ -101,8 +115,11 @@ public sealed unsafe class LatePictureTests : Scenery
         List<Image> images = [];
         for (int i = 0; i < across * across; i++)
         {
-            images.Add(Add((i % across - 1.5f) * 320, (i / across - 1.5f) * 640, 318, 638, Color.White));
-            images[i].Sprite = new(sheet, $"{i}", SKRectI.Create(i % across * side, i / across * side, side, side), new(.5f, .5f));
+            var sprite = new Sprite(sheet, $"{i}", SKRectI.Create(i % across * side, i / across * side, side, side), new(.5f, .5f));
+            images.Add(i == 5 ? GameObject.WithRect("framed", Canvas.Transform).AddComponent<Framed>(framed => framed.Frame = images[0].Sprite)
+                : Add(0, 0, 0, 0, Color.White));
+            images[i].Rect.SetSize(318, 638).Place((i % across - 1.5f) * 320, (i / across - 1.5f) * 640);
+            images[i].Sprite = sprite;
             images[i].GameObject.SetActive(i == 5);
         }
         Compare();
