@@ -116,7 +116,7 @@ public sealed unsafe class LatePictureTests : Scenery
         for (int i = 0; i < across * across; i++)
         {
             var sprite = new Sprite(sheet, $"{i}", SKRectI.Create(i % across * side, i / across * side, side, side), new(.5f, .5f));
-            images.Add(i == 5 ? GameObject.WithRect("framed", Canvas.Transform).AddComponent<Framed>(framed => framed.Frame = images[0].Sprite)
+            images.Add(i == 5 ? GameObject.WithRect("framed", Canvas.Transform).AddComponent<Framed>(framed => framed.Frame = images[3].Sprite)
                 : Add(0, 0, 0, 0, Color.White));
             images[i].Rect.SetSize(318, 638).Place((i % across - 1.5f) * 320, (i / across - 1.5f) * 640);
             images[i].Sprite = sprite;
