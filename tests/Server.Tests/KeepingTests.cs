@@ -88,6 +88,58 @@ public sealed class KeepingTests : IDisposable
     }
 
     [Theory]
+    [InlineData(true), InlineData(false)]
+    public async Task Those_who_wait_share_one_flush_and_its_fate(bool succeeds)
+    {
+        using var disk = new WatchedDisk(Players);
+        using var server = folder.Start();
+        using ManualResetEventSlim hasBegun = new(), mayEnd = new();
+        disk.Works = () =>
+        {
+            hasBegun.Set();
+            mayEnd.Wait();
+            return true;
+        };
+        var told = new List<string>();
+        var first = Task.Run(() => Add("first"));
+        hasBegun.Wait();
+        var (flushes, works) = (disk.Flushes, succeeds);
+        Task[] group = [Add("one"), Add("wrong"), Add("refused"), Add("other")];
+        disk.Works = () => works;
+        mayEnd.Set();
+        await first;
+        Assert.Equal(succeeds ? "" : "disk I/O error", await Fate(group[0]));
+        Assert.Equal("wrong", await Fate(group[1]));
+        Assert.Equal(succeeds ? "" : "disk I/O error", await Fate(group[3]));
+        Assert.Equal(flushes + 1, disk.Flushes);
+        string[] kept = succeeds ? ["first", "one", "other"] : ["first"];
+        Assert.Equal(kept, Names());
+        Assert.Equal(succeeds ? ["first", "one", "refused", "other"] : kept, told);
+
+        // The disk is back, and so is whoever asks again.
+        works = true;
+        await Add("again");
+        Assert.Equal([.. kept, "again"], Names());
+
+        Task Add(string name) => server.Backend.WorkInTurn(call =>
+        {
+            call.Store.Do("INSERT INTO accounts (id) VALUES (@0)", name);
+            call.Outbox.Answer(() => told.Add(name));
+            if (name == "refused")
+            {
+                call.StartOver();
+                call.Outbox.Answer(() => told.Add(name));
+            }
+            return name == "wrong" ? throw new InvalidOperationException(name) : true;
+        });
+
+        List<string> Names() => server.Backend.Store.AskAll<string>("SELECT id FROM accounts ORDER BY uid");
+
+        static async Task<string> Fate(Task task) =>
+            await Record.ExceptionAsync(() => task) is { } error ? error.Message.Split('\'') is [_, var reason, _] ? reason : error.Message : "";
+    }
+
+    [Theory]
     [InlineData("xxxxxxxxxxxxxxxx", "Recovery/Damaged")]
     [InlineData("", "Recovery/Lost")]
     [InlineData(null, "Recovery/Lost")]

@@ -1,9 +1,13 @@
 using System.Diagnostics;
 using System.Globalization;
+using Orvane.AccountManagement;
 using Orvane.Engine;
 using Orvane.Mordrel.GameStateManagement;
+using Orvane.UI.MetaUI;
 using Orvane.UI.MetaUI.LoadingScreen;
 using Orvane.Zarkona.Desktop;
+using Orvane.Zarkona.Gallery;
+using Orvane.Zarkona.MatchCombat;
 
 namespace Orvane.Bench;
 
@@ -16,6 +20,7 @@ sealed class FreshStart(string name, Func<double> measure) : Benchmark(name)
     public const string Command = "fresh-start";
 
     const string Bare = "bare", Lobby = "lobby", Settled = "settled", Swiping = "swiping", Minimised = "minimised";
+    const string Resting = "resting", Waiting = "waiting", Began = "BENCH_BEGAN";
     const int Runs = 4;
     const double SecondsToSettle = 12;
 
@@ -25,10 +30,13 @@ sealed class FreshStart(string name, Func<double> measure) : Benchmark(name)
         new FreshStart("lobby_ms", static () => BestOf(Runs, Lobby)),
         new FreshStart("lobby_frame_p99_ms", static () => BestOf(2, Swiping)),
         new FreshStart("memory_mb", static () => BestOf(1, Settled)),
+        new FreshStart("lobby_cpu_percent", static () => BestOf(1, Resting)),
+        new FreshStart("battle_cpu_percent", static () => BestOf(1, Waiting)),
         new FreshStart("minimised_cpu_percent", static () => BestOf(1, Minimised)),
     ];
 
-    static double Age => (DateTime.Now - Process.GetCurrentProcess().StartTime).TotalMilliseconds;
+    /// <summary>By the clock that both processes share and nobody sets.</summary>
+    static double Age => Stopwatch.GetElapsedTime(long.Parse(Environment.GetEnvironmentVariable(Began)!, CultureInfo.InvariantCulture)).TotalMilliseconds;
 
     public override double Measure() => measure();
 
@@ -49,23 +57,36 @@ sealed class FreshStart(string name, Func<double> measure) : Benchmark(name)
             return;
         }
         double? arrival = null;
-        GameHost.Play(skipsLessons: true, watch: window =>
+        bool isMeasured = false;
+        if (what == Waiting)
         {
-            if (GameStateManager.instance?.GetGameState() == GameState.Main
-                && LoadingScreenManager.instance is { isLoadingScreenUp: false, isWaitScreenUp: false })
+            GameHost.Register(typeof(Page).Assembly);
+            GameHost.Run("gallery/battle", window => Watch(window, Scenes.Find<MatchCombatGameManager>()?.BottomSidePlayer is LocalHumanPlayer player
+                && player.CanSubmitMoves()));
+            return;
+        }
+        GameHost.Play(skipsLessons: true, watch: window => Watch(window, GameStateManager.instance?.GetGameState() == GameState.Main
+            && LoadingScreenManager.instance is { isLoadingScreenUp: false, isWaitScreenUp: false }));
+
+        void Watch(GameWindow window, bool isThere)
+        {
+            // A new player is asked to accept the terms.
+            (UIOverlayController.instance?.GetFrontOverlay() as UIPolicyAcceptDialog)?.acceptButton?.OnClick();
+            if (isThere)
                 arrival ??= Age;
-            if (window.IsClosed || arrival == null || what != Lobby && Age - arrival < SecondsToSettle * 1000)
+            if (isMeasured || arrival == null || what != Lobby && Age - arrival < SecondsToSettle * 1000)
                 return;
-            if (what == Minimised)
+            isMeasured = true;
+            if (what is Lobby or Settled)
             {
-                // No frame runs from here on.
-                window.SetMinimized(true);
-                Task.Run(() => Print(ShareOfCore())).ContinueWith(_ => window.Close());
+                Print(what == Settled ? Environment.WorkingSet / 1e6 : arrival.Value);
+                window.Close();
                 return;
             }
-            Print(what == Settled ? Environment.WorkingSet / 1e6 : arrival.Value);
-            window.Close();
-        });
+            // No frame runs in a minimised window.
+            window.SetMinimized(what == Minimised);
+            Task.Run(() => Print(ShareOfCore())).ContinueWith(_ => window.Close());
+        }
 
         static void Print(double figure) => Console.WriteLine(figure.ToString(CultureInfo.InvariantCulture));
     }
@@ -79,11 +100,17 @@ sealed class FreshStart(string name, Func<double> measure) : Benchmark(name)
     }
 
     /// <summary>This program once more, without a screen or loudspeakers, and with the compiler set as the game's own program has it.</summary>
-    public static Process Begin(string[] words, string? data = null) =>
+    /// <param name="shaders">Where the driver keeps what it has translated, if not in the user's own place.</param>
+    public static Process Begin(string[] words, string? data = null, string? shaders = null) =>
         Process.Start(new ProcessStartInfo("dotnet", [typeof(FreshStart).Assembly.Location, .. words])
         {
             RedirectStandardOutput = true,
-            Environment = { ["ZARKONA_DATA"] = data, ["SDL_VIDEO_DRIVER"] = "offscreen", ["SDL_AUDIO_DRIVER"] = "dummy", ["DOTNET_TieredPGO"] = "0" },
+            Environment =
+            {
+                ["ZARKONA_DATA"] = data, ["SDL_VIDEO_DRIVER"] = "offscreen", ["SDL_AUDIO_DRIVER"] = "dummy", ["DOTNET_TieredPGO"] = "0",
+                ["MESA_SHADER_CACHE_DIR"] = shaders ?? Environment.GetEnvironmentVariable("MESA_SHADER_CACHE_DIR"),
+                [Began] = Stopwatch.GetTimestamp().ToString(CultureInfo.InvariantCulture),
+            },
         })!;
 
     static double BestOf(int runs, string what)
@@ -91,8 +118,8 @@ sealed class FreshStart(string name, Func<double> measure) : Benchmark(name)
         var folder = Directory.CreateTempSubdirectory("zarkona-bench-");
         try
         {
-            // The first start makes the player and checks every file.
-            Start(what == Bare ? Bare : Lobby, folder);
+            // The first start makes the player, accepts the terms and checks every file.
+            Start(what is Bare or Waiting ? Bare : Settled, folder);
             return Enumerable.Range(0, runs).Min(_ => Start(what, folder));
         }
         finally

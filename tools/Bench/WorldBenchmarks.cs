@@ -9,11 +9,14 @@ abstract class ServerBenchmark(string name) : Benchmark(name)
 {
     protected virtual int CallsPerSecond => 100_000;
 
+    protected WatchedDisk Disk { get; private set; } = null!;
+
     public sealed override double Measure()
     {
         string folder = Directory.CreateTempSubdirectory("zarkona-bench-").FullName;
         try
         {
+            using var disk = Disk = new(Path.Combine(folder, "players.db"));
             using var server = LocalServer.Start(new()
             {
                 DataFolder = folder, CallsPerSecond = CallsPerSecond, StrangerCallsPerSecond = 100_000, Random = new(1), SkipTutorial = true,
@@ -66,29 +69,36 @@ sealed class ServerBattles() : ServerBenchmark("server_battles_per_second")
     }
 }
 
-/// <summary>What one change takes from request to answer, in bare flushes of the same disk; the medians of both, taken in turns.</summary>
-sealed class ChangeCost() : ServerBenchmark("change_cost_in_flushes")
+/// <summary>How often the disk is flushed for each change that a player makes.</summary>
+sealed class ChangeFlushes() : ServerBenchmark("flushes_per_change")
+{
+    const int Count = 2000;
+
+    protected override async Task<double> Measure(LocalServer server, string folder)
+    {
+        var client = await TestClient.Join(server.Address);
+        int before = Disk.Flushes;
+        for (int i = 0; i < Count; i++)
+            await Change(client, i);
+        return (double)(Disk.Flushes - before) / Count;
+    }
+}
+
+/// <summary>Milliseconds of processor time for each change that a player makes, with those of the bare client that asks for it.</summary>
+sealed class ChangeCost() : ServerBenchmark("change_cpu_ms")
 {
     const int PerRun = 500;
 
     protected override async Task<double> Measure(LocalServer server, string folder)
     {
         var client = await TestClient.Join(server.Address);
-        using var bare = File.OpenHandle(Path.Combine(folder, "bare"), FileMode.Create, FileAccess.Write);
-        byte[] page = new byte[4096];
         double best = double.MaxValue;
         for (int run = 0; run < 16; run++)
         {
-            var (changes, flushes) = (new double[PerRun], new double[PerRun]);
+            var before = Environment.CpuUsage.TotalTime;
             for (int i = 0; i < PerRun; i++)
-            {
-                changes[i] = await Change(client, i);
-                long start = Stopwatch.GetTimestamp();
-                RandomAccess.Write(bare, page, 0);
-                RandomAccess.FlushToDisk(bare);
-                flushes[i] = Stopwatch.GetElapsedTime(start).TotalMilliseconds;
-            }
-            best = Math.Min(best, changes.Order().ElementAt(PerRun / 2) / flushes.Order().ElementAt(PerRun / 2));
+                await Change(client, i);
+            best = Math.Min(best, (Environment.CpuUsage.TotalTime - before).TotalMilliseconds / PerRun);
         }
         return best;
     }

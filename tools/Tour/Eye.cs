@@ -27,7 +27,7 @@ static class Eye
         var screen = new Rect(0, 0, Stage.ScreenSize.X, Stage.ScreenSize.Y);
         foreach (var camera in Camera.All)
             foreach (var canvas in DrawList.Sorted.OfType<Canvas>().Where(camera.Sees))
-                foreach (var (who, group, mask, _) in canvas.steps!)
+                foreach (var (who, group, mask, _, _) in canvas.steps!)
                 {
                     if (who is not Graphic graphic || !IsBright(graphic, group))
                         continue;

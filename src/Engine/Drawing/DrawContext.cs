@@ -95,8 +95,12 @@ public sealed class DrawContext : IDisposable
         float fade = alpha * tint.a;
         if (material is { IsPlain: true })
             material = null;
-        TextureLevel? level = null;
-        if (texture is not null && (level = cache.Get(texture, Shrink(vertices, texture) * (SketchScale ?? 1), current?.lastDrawn is not null)) == null)
+        var sprite = material == null && current is Image { Sprite: { } own } && ReferenceEquals(own.Texture, texture) ? own : null;
+        var under = sprite == null ? null : ((Image)current!).Under;
+        int countUnder = under == null ? 0 : CountOutside(vertices, sprite!);
+        TextureLevel? level = null, levelUnder = null;
+        if (texture is not null && (level = LevelOf(texture, sprite, vertices[countUnder..])) == null
+            || countUnder > 0 && (levelUnder = LevelOf(texture!, under, vertices[..countUnder])) == null)
             return;
         current?.lastDrawn = texture;
         bool isFull = material == null && fade >= 1;
@@ -106,8 +110,10 @@ public sealed class DrawContext : IDisposable
             Add(parts.Vertices[^6..], level, material, isSolid: true, tint, fade);
             return;
         }
-        if (fade >= 1)
-            vertices = vertices[mesh.Covered..];
+        int covered = fade >= 1 ? mesh.Covered : 0;
+        if (covered < countUnder)
+            Add(vertices[covered..countUnder], levelUnder, material, isSolid: false, tint, fade);
+        vertices = vertices[Math.Max(covered, countUnder)..];
         Add(vertices, level, material, isSolid: isFull && level == null && HidesMuch(vertices), tint, fade);
     }
 
@@ -125,11 +131,11 @@ public sealed class DrawContext : IDisposable
         untinted = count > 0 ? untinted + area : area;
         (texture, this.material, this.isSolid) = (level, material, isSolid);
         Reserve(vertices.Length);
-        var size = level?.Size ?? Vector2.Zero;
+        var (size, offset) = (level?.Size ?? Vector2.Zero, level?.Offset ?? Vector2.Zero);
         foreach (ref readonly var vertex in vertices)
         {
             positions[count] = Vector2.Transform(vertex.Position, place);
-            textures[count] = new Vector2(vertex.UV.X, 1 - vertex.UV.Y) * size;
+            textures[count] = new Vector2(vertex.UV.X, 1 - vertex.UV.Y) * size - offset;
             var color = vertex.Color;
             if (tint != Color.White)
                 color = tint.WithAlpha(1) * color;
@@ -171,7 +177,8 @@ public sealed class DrawContext : IDisposable
             return;
         paint.Shader = material == null ? texture?.Shader : material.ShaderFor(texture, cache);
         // What hides everything behind it needn't be mixed with it, and drawing in software then skips what is hidden.
-        paint.BlendMode = isSolid ? SKBlendMode.Src : material?.BlendMode ?? SKBlendMode.SrcOver;
+        // At a round edge that would take shaders of its own, for which the first frame of a new screen would have to wait.
+        paint.BlendMode = isSolid && canvas.IsClipRect ? SKBlendMode.Src : material?.BlendMode ?? SKBlendMode.SrcOver;
         canvas.ResetMatrix();
         // White changes nothing, and every pixel is cheaper without it.
         NativeSkia.DrawTriangles(canvas, positions.AsSpan(0, count), textures.AsSpan(0, count), isTinted ? colors.AsSpan(0, count) : [], paint);
@@ -202,6 +209,25 @@ public sealed class DrawContext : IDisposable
         Calm?.Dispose();
         cache.Dispose();
         paint.Dispose();
+    }
+
+    /// <param name="sprite">All that these triangles show of the texture; none when that is not known.</param>
+    TextureLevel? LevelOf(Texture texture, Sprite? sprite, ReadOnlySpan<Vertex> vertices)
+    {
+        if (vertices.IsEmpty)
+            return cache.Get(texture, 1);
+        float shrink = Shrink(vertices, texture) * (SketchScale ?? 1);
+        bool isMissed = current?.lastDrawn is not null;
+        return sprite == null ? cache.Get(texture, shrink, isMissed) : cache.Get(sprite, shrink, isMissed);
+    }
+
+    /// <summary>How many corners come before the first triangle that shows this sprite.</summary>
+    static int CountOutside(ReadOnlySpan<Vertex> vertices, Sprite sprite)
+    {
+        int count = 0;
+        while (count < vertices.Length && !sprite.UV.Contains((vertices[count].UV + vertices[count + 1].UV + vertices[count + 2].UV) / 3))
+            count += 3;
+        return count;
     }
 
     /// <summary>How many pixels of the texture come to lie on one of the screen, in each direction, by the first triangle.</summary>

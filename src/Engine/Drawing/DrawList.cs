@@ -3,7 +3,7 @@ using System.Numerics;
 namespace Orvane.Engine;
 
 /// <summary>One step of drawing a canvas: a graphic, or a mask that begins or ends.</summary>
-readonly record struct DrawStep(Component Who, CanvasGroup? Group, Mask? Mask, bool Ends = false);
+readonly record struct DrawStep(Component Who, CanvasGroup? Group, Mask? Mask, IOrnament? Ornament, bool Ends = false);
 
 /// <summary>
 /// Everything that can be seen, flat and in drawing order. Made anew from the tree only when something came, went
@@ -47,7 +47,7 @@ static class DrawList
                 continue;
             for (int j = canvas.steps!.Count - 1; j >= 0; j--)
             {
-                var (who, group, mask, _) = canvas.steps[j];
+                var (who, group, mask, _, _) = canvas.steps[j];
                 if (who is Graphic { RaycastTarget: true, Canvas.LetsInputIn: true } graphic && group is not { BlocksEffectively: false }
                     && graphic.Transform.Flat.GetDeterminant() != 0 && graphic.Hits(worldPoint) && (mask is null || mask.Contains(worldPoint)))
                     into.Add(new(graphic.GameObject, graphic, worldPoint, camera));
@@ -62,14 +62,14 @@ static class DrawList
         sorted.Clear();
         foreach (var scene in Scenes.loaded)
             foreach (var root in scene.roots)
-                Visit(root, null, null, null, null);
+                Visit(root, null, null, null, null, null);
         foreach (var root in Scenes.survivors.roots)
-            Visit(root, null, null, null, null);
+            Visit(root, null, null, null, null, null);
         sorted.Sort(SortedComponent.Compare);
     }
 
     /// <param name="sheet">The nearest canvas with a place of its own in the order.</param>
-    static void Visit(GameObject at, Canvas? sheet, Canvas? nearest, CanvasGroup? group, Mask? mask)
+    static void Visit(GameObject at, Canvas? sheet, Canvas? nearest, CanvasGroup? group, Mask? mask, IOrnament? ornament)
     {
         if (!at.IsActive)
             return;
@@ -94,23 +94,25 @@ static class DrawList
                 (inner.above, group) = (inner.IgnoreParentGroups ? null : group, inner);
             else if (component is Mask cut && sheet is not null)
                 (cut.above, mask) = (mask, cut);
+            else if (component is IOrnament show)
+                ornament = show;
             else if (component is Renderer renderer)
                 Add(renderer);
         }
         if (mask != outer)
-            sheet!.steps!.Add(new(mask!, group, outer));
+            sheet!.steps!.Add(new(mask!, group, outer, ornament));
         if (sheet is not null)
             foreach (var component in at.components)
                 if (component is Graphic { IsActiveAndEnabled: true } graphic)
                 {
                     graphic.Canvas = nearest;
-                    sheet.steps!.Add(new(graphic, group, mask));
+                    sheet.steps!.Add(new(graphic, group, mask, ornament));
                 }
         var children = at.Transform.Children;
         for (int i = 0; i < children.Count; i++)
-            Visit(children[i].GameObject, sheet, nearest, group, mask);
+            Visit(children[i].GameObject, sheet, nearest, group, mask, ornament);
         if (mask != outer)
-            sheet!.steps!.Add(new(mask!, group, outer, Ends: true));
+            sheet!.steps!.Add(new(mask!, group, outer, ornament, Ends: true));
     }
 
     static void Add(SortedComponent thing)

@@ -71,6 +71,9 @@ public class Image : Graphic, ILayoutElement
 
     public override Texture? MainTexture => sprite?.Texture;
 
+    /// <summary>Another sprite on the same texture, if the triangles begin with one. Of a large texture only what is known to be drawn is there.</summary>
+    protected internal virtual Sprite? Under => null;
+
     /// <summary>Wants the size that the sprite was drawn for; one that stretches has no wish.</summary>
     public virtual LayoutSize GetLayoutSize(int axis) =>
         sprite is null || kind == ImageKind.Sliced && !sprite.Border.IsNone ? LayoutSize.NoOpinion : new(0, sprite.Size[axis], -1);

@@ -1,3 +1,4 @@
+using System.Runtime.InteropServices;
 using SkiaSharp;
 using static SDL.SDL3;
 
@@ -11,6 +12,9 @@ sealed unsafe class SideDoor : IDisposable
 {
     const uint Flat = 0x0DE1, Rgba8 = 0x8058, Rgba = 0x1908, Bgra = 0x80E1, Bytes = 0x1401;
     const int Slice = 64;
+
+    /// <summary>Each thread that was here says goodbye to the driver when it ends, which may be after the last window has closed.</summary>
+    static readonly bool keepsDriver = NativeLibrary.TryLoad("libEGL.so.1", out _);
 
     readonly delegate* unmanaged<uint, uint> bindApi = (delegate* unmanaged<uint, uint>)Egl("eglBindAPI");
     readonly delegate* unmanaged<nint, nint, nint, int*, nint> create = (delegate* unmanaged<nint, nint, nint, int*, nint>)Egl("eglCreateContext");
@@ -29,7 +33,7 @@ sealed unsafe class SideDoor : IDisposable
     nint? context;
 
     /// <summary>For the context that the calling thread draws with; none where that does not come from EGL.</summary>
-    public static SideDoor? Open() => SDL_EGL_GetCurrentDisplay() != 0 ? new() : null;
+    public static SideDoor? Open() => SDL_EGL_GetCurrentDisplay() != 0 && keepsDriver ? new() : null;
 
     /// <summary>Not on the thread that draws. None when it cannot be done; then that thread has to bring the pixels in itself.</summary>
     public GRBackendTexture? Bring(SKImage image)

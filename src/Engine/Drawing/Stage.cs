@@ -83,13 +83,17 @@ public static class Stage
     public static void Draw(DrawContext context, SKCanvas canvas, int width, int height)
     {
         Plan(context, width, height);
+        context.Still?.Compare(context.Strokes.All, width, height);
         Paint(context, canvas, width, height);
     }
 
     /// <summary>The same for a window's context, unless the picture would be the one that it drew last; tells whether it drew.</summary>
-    public static bool DrawIfChanged(DrawContext context, SKCanvas canvas, int width, int height)
+    /// <param name="isShowDue">Whether it is enough for that if an ornament has moved.</param>
+    public static bool DrawIfChanged(DrawContext context, SKCanvas canvas, int width, int height, bool isShowDue = true)
     {
-        bool hasChanged = Plan(context, width, height);
+        Plan(context, width, height);
+        bool hasChanged = context.Still is not { } still
+            || (isShowDue || !still.HasOnlyShow(context.Strokes.All, width, height)) && still.Compare(context.Strokes.All, width, height);
         if (hasChanged)
             Paint(context, canvas, width, height);
         else
@@ -116,7 +120,7 @@ public static class Stage
         return new((width - size.X) / 2, (height - size.Y) / 2, size.X, size.Y);
     }
 
-    static bool Plan(DrawContext context, int width, int height)
+    static void Plan(DrawContext context, int width, int height)
     {
         float scale = Math.Min(width / Size.X, height / Size.Y);
         var toPixels = new Matrix3x2(scale, 0, 0, -scale, width / 2f, height / 2f);
@@ -126,7 +130,6 @@ public static class Stage
             strokes.AddSeenBy(null, toPixels, area);
         for (int i = 0; i < cameras.Count; i++)
             cameras[i].AddTo(strokes, toPixels, area);
-        return context.Still?.Compare(strokes.All, width, height) ?? true;
     }
 
     static void Paint(DrawContext context, SKCanvas canvas, int width, int height)

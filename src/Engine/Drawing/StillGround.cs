@@ -38,6 +38,17 @@ sealed class StillGround : IDisposable
         return isOther;
     }
 
+    /// <summary>Whether they differ from the last picture by nothing but what ornaments do.</summary>
+    public bool HasOnlyShow(ReadOnlySpan<Stroke> strokes, int width, int height)
+    {
+        if (mustRepeat || size != new SKSizeI(width, height) || strokes.Length != last.Count)
+            return false;
+        for (int i = 0; i < strokes.Length; i++)
+            if (!(strokes[i].IsForShow && last[i].IsForShow && strokes[i].Who == last[i].Who) && (strokes[i].IsRestless || strokes[i] != last[i]))
+                return false;
+        return true;
+    }
+
     /// <summary>The next frame is drawn whole, whatever its strokes are.</summary>
     public void Distrust() => size = default;
 

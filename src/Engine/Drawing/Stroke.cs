@@ -9,8 +9,9 @@ enum StrokeKind : byte { Graphic, Renderer, MaskBegins, MaskEnds, Blur, Overlay 
 /// <param name="Pixels">What it can touch of the picture.</param>
 /// <param name="Look">Another number whenever it looks different in a way that the rest doesn't tell.</param>
 /// <param name="IsRestless">It cannot say whether it looks as before.</param>
+/// <param name="IsForShow">If it moves, then only as an ornament.</param>
 readonly record struct Stroke(StrokeKind Kind, Component Who, Matrix3x2 Place, Rect Pixels, int Look, float Alpha = 1, Material? Material = null,
-    bool IsRestless = false)
+    bool IsRestless = false, bool IsForShow = false)
 {
     /// <summary>In pixels: smoothed edges reach a little beyond where they are said to be.</summary>
     const float Fringe = 2;

@@ -73,14 +73,14 @@ sealed class Strokes
             ref readonly var step = ref steps[i];
             if (step.Who is Graphic graphic)
             {
-                Add(graphic, step.Group?.EffectiveAlpha ?? 1, view, clip);
+                Add(graphic, step.Group?.EffectiveAlpha ?? 1, view, clip, step.Ornament is { IsForShow: true });
             }
             else if (step.Ends)
             {
                 all.Add(masks.Pop() with { Kind = StrokeKind.MaskEnds });
                 clip = masks.Count > 0 ? masks.Peek().Pixels : area;
             }
-            else if (Begin((Mask)step.Who, view, clip) is { } inner)
+            else if (Begin((Mask)step.Who, view, clip, step.Ornament is { IsForShow: true }) is { } inner)
             {
                 clip = inner;
             }
@@ -92,23 +92,24 @@ sealed class Strokes
     }
 
     /// <summary>What the mask leaves of the picture; none when that is nothing.</summary>
-    Rect? Begin(Mask mask, Matrix3x2 view, Rect clip)
+    Rect? Begin(Mask mask, Matrix3x2 view, Rect clip, bool isForShow)
     {
         var (place, rect) = (mask.Transform.Flat * view, mask.GameObject.Rect.Rect);
         if (Within(clip, rect, place) is not { } pixels)
             return null;
-        masks.Push(new(StrokeKind.MaskBegins, mask, place, pixels, HashCode.Combine(mask.LookVersion, rect)));
+        masks.Push(new(StrokeKind.MaskBegins, mask, place, pixels, HashCode.Combine(mask.LookVersion, rect), IsForShow: isForShow));
         all.Add(masks.Peek());
         return pixels;
     }
 
-    void Add(Graphic graphic, float alpha, Matrix3x2 view, Rect clip)
+    void Add(Graphic graphic, float alpha, Matrix3x2 view, Rect clip, bool isForShow)
     {
         if (alpha <= 0 || graphic.Color.a <= 0 || graphic.Triangles.Count == 0)
             return;
         var place = graphic.Transform.Flat * view;
         if ((graphic.DrawnArea is { } reach ? Within(clip, reach, place) : clip) is { } pixels)
-            all.Add(new(StrokeKind.Graphic, graphic, place, pixels, graphic.LookVersion, alpha, graphic.MaterialForRendering, !graphic.IsStill));
+            all.Add(new(StrokeKind.Graphic, graphic, place, pixels, graphic.LookVersion, alpha, graphic.MaterialForRendering, !graphic.IsStill,
+                isForShow));
     }
 
     void Add(Renderer renderer, Matrix3x2 view, Rect area)

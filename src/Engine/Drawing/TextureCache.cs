@@ -17,6 +17,9 @@ sealed class TextureCache(GRContext? card) : IDisposable
     /// <summary>From so many pixels on, even what is decoded is more work than a frame can spare.</summary>
     const int LargeArea = 400_000;
 
+    /// <summary>From so many pixels on, a sheet of which little is shown in full size is there only in parts.</summary>
+    const int SheetArea = 1_000_000;
+
     /// <summary>Up to so many pixels are decoded and go to the card in no time.</summary>
     const int TinyArea = 70_000;
 
@@ -43,10 +46,47 @@ sealed class TextureCache(GRContext? card) : IDisposable
         /// <summary>The first frame that had no time for it.</summary>
         public int? PutOffIn;
 
+        /// <summary>What was lately shown in full size from a large sheet, as long as that is little.</summary>
+        public readonly List<Part> Parts = [];
+
+        public int AreaOfParts
+        {
+            get
+            {
+                int area = 0;
+                foreach (var part in Parts)
+                    area += part.Place.Width * part.Place.Height;
+                return area;
+            }
+        }
+
+        public Part? PartOf(Sprite sprite)
+        {
+            foreach (var part in Parts)
+                if (part.Rect == sprite.Rect)
+                    return part;
+            return null;
+        }
+
         /// <summary>The largest size that is there.</summary>
         public TextureLevel? Any => Array.Find(Levels, static any => any != null);
 
         public long LastUse => Math.Max(Math.Max(UsedAt[0], UsedAt[1]), Math.Max(UsedAt[2], UsedAt[3]));
+    }
+
+    /// <summary>One sprite of a sheet, with a rim for smooth edges.</summary>
+    sealed class Part(Sprite sprite)
+    {
+        const int Rim = 2;
+
+        public readonly SKRectI Rect = sprite.Rect;
+        public readonly SKRectI Place = SKRectI.Intersect(SKRectI.Inflate(sprite.Rect, Rim, Rim), new(0, 0, sprite.Texture.Width, sprite.Texture.Height));
+
+        /// <summary>None while it is still to come, or the whole sheet is there.</summary>
+        public TextureLevel? Level;
+
+        public Task<List<RawLevel>>? Coming;
+        public long UsedAt;
     }
 
     readonly Dictionary<Texture, Entry> known = [];
@@ -93,6 +133,32 @@ sealed class TextureCache(GRContext? card) : IDisposable
         // Another size will do until the pixels are there, rather than a frame that takes too long; for a moment, so will none.
         StandIns++;
         return entry.Any;
+    }
+
+    /// <summary>The same for one sprite: of a large sheet that is shown in full size, only what is needed of it.</summary>
+    public TextureLevel? Get(Sprite sprite, float shrink, bool isMissed)
+    {
+        var texture = sprite.Texture;
+        if (shrink >= 1.6f || texture.Area < SheetArea || card == null || !MayBeLate || !texture.IsFromFile || texture.IsDestroyed
+            || texture is { IsDecoded: true, Image: null })
+            return Get(texture, shrink, isMissed);
+        if (!known.TryGetValue(texture, out var entry))
+            known[texture] = entry = new();
+        var part = entry.PartOf(sprite);
+        if (part == null)
+            entry.Parts.Add(part = new(sprite));
+        part.UsedAt = now;
+        if ((part.Level ?? entry.Levels[0]) is { } there)
+            return there;
+        if (part.Coming == null && entry.AreaOfParts > texture.Area / 2)
+            return Get(texture, shrink, isMissed);
+        part.Coming ??= CutAhead(texture, part.Place);
+        if (part.Coming.IsCompleted && spent < Allowance)
+            Take(texture, entry, part);
+        if (part.Level != null)
+            return part.Level;
+        StandIns++;
+        return entry.Any ?? Get(texture, 2, isMissed);
     }
 
     /// <summary>Once a frame: lets go of what is gone or was not drawn for some seconds.</summary>
@@ -176,7 +242,13 @@ sealed class TextureCache(GRContext? card) : IDisposable
             else if (((stroke.Who as Graphic)?.MainTexture ?? (stroke.Who as SpriteRenderer)?.Sprite?.Texture) is { } texture
                 && known.TryGetValue(texture, out var entry))
             {
-                KeepLatest(entry);
+                var image = stroke.Material is null or { IsPlain: true } ? stroke.Who as Image : null;
+                if (image?.Sprite is { } sprite && entry.PartOf(sprite) is { } part)
+                    part.UsedAt = now;
+                else
+                    KeepLatest(entry);
+                if (image?.Under is { } under && entry.PartOf(under) is { } partUnder)
+                    partUnder.UsedAt = now;
             }
         }
     }
@@ -192,8 +264,12 @@ sealed class TextureCache(GRContext? card) : IDisposable
     /// <summary>Frees the full size when nobody draws it, and the decoded pixels that the card has a copy of; false when the rest can go too.</summary>
     bool Tidy(Texture texture, Entry entry)
     {
-        if (now - entry.UsedAt[0] > Patience && entry.Levels[0] is { } original)
+        bool isCutting = TidyParts(texture, entry);
+        // Only a sheet of which little is left in use is cut up.
+        if (now - entry.UsedAt[0] > Patience && entry.AreaOfParts <= texture.Area / 4 && entry.Levels[0] is { } original)
         {
+            foreach (var part in entry.Parts)
+                part.Level = CutOnCard(original, texture, part);
             original.Dispose();
             (entry.Levels[0], hasFreed) = (null, true);
         }
@@ -202,11 +278,34 @@ sealed class TextureCache(GRContext? card) : IDisposable
             Take(texture, entry, entry.Coming.Result);
         entry.PixelsSince = card != null && texture.IsDecoded ? pixelsSince : null;
         // Once the full size has gone, a small one has to stand in until it is decoded again.
-        if (MayBeLate && entry is { PixelsSince: not null, Coming: null, Levels: [not null, .., null] } && texture is { IsFromFile: true, Area: > SmallArea })
+        if (MayBeLate && entry is { PixelsSince: not null, Coming: null, Levels: [.., null] } && (entry.Levels[0] != null || entry.Parts.Count > 0)
+            && texture is { IsFromFile: true, Area: > SmallArea })
             entry.Coming = MakeAhead(texture, level: 2);
-        if (now - entry.PixelsSince > PixelPatience && entry.Coming == null)
+        if (now - entry.PixelsSince > PixelPatience && entry.Coming == null && !isCutting)
             hasFreed |= texture.Forget();
-        return now - entry.LastUse <= CopyPatience;
+        return entry.Parts.Count > 0 || now - entry.LastUse <= CopyPatience;
+    }
+
+    /// <summary>Tells whether one is still to come.</summary>
+    bool TidyParts(Texture texture, Entry entry)
+    {
+        bool isCutting = false;
+        for (int i = entry.Parts.Count - 1; i >= 0; i--)
+        {
+            var part = entry.Parts[i];
+            bool isStale = now - part.UsedAt > (entry.Levels[0] == null ? CopyPatience : Patience);
+            if (part.Coming is { IsCompleted: true })
+                Take(texture, entry, part);
+            isCutting |= part.Coming != null;
+            if (part.Coming != null || !isStale && entry.Levels[0] == null)
+                continue;
+            hasFreed |= part.Level != null;
+            part.Level?.Dispose();
+            part.Level = null;
+            if (isStale)
+                entry.Parts.RemoveAt(i);
+        }
+        return isCutting;
     }
 
     /// <summary>Makes this size and, but for the full one, all smaller ones, which whatever pops up or shrinks away runs through.</summary>
@@ -237,6 +336,26 @@ sealed class TextureCache(GRContext? card) : IDisposable
 
     Task<List<RawLevel>> MakeAhead(Texture texture, int level) => Task.Run(() => RawLevel.Of(texture, Largest(texture, level), door));
 
+    Task<List<RawLevel>> CutAhead(Texture texture, SKRectI place) => Task.Run(() => RawLevel.Cut(texture, place, door));
+
+    void Take(Texture texture, Entry entry, Part part)
+    {
+        long start = Stopwatch.GetTimestamp();
+        if (part.Coming!.Result is [var raw])
+            part.Level = raw.Finish(texture, card)!.As(part.Place, texture);
+        (part.Coming, entry.PixelsSince) = (null, now);
+        spent += Stopwatch.GetElapsedTime(start);
+    }
+
+    /// <summary>Without decoding the sheet anew.</summary>
+    TextureLevel CutOnCard(TextureLevel whole, Texture texture, Part part)
+    {
+        using var surface = SKSurface.Create(card, true, new SKImageInfo(part.Place.Width, part.Place.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
+        surface.Canvas.Clear();
+        surface.Canvas.DrawImage(whole.Image, -part.Place.Left, -part.Place.Top, new SKSamplingOptions(SKFilterMode.Nearest));
+        return new TextureLevel(surface.Snapshot()).As(part.Place, texture);
+    }
+
     static int Largest(Texture texture, int wanted) => wanted > 0 && texture.Area <= SmallArea ? 1 : wanted;
 
     void Free(Texture texture, Entry entry)
@@ -246,5 +365,11 @@ sealed class TextureCache(GRContext? card) : IDisposable
             Take(texture, entry, entry.Coming.Result);
         foreach (var level in entry.Levels)
             level?.Dispose();
+        foreach (var part in entry.Parts)
+        {
+            if (part.Coming != null)
+                Take(texture, entry, part);
+            part.Level?.Dispose();
+        }
     }
 }

@@ -11,7 +11,18 @@ sealed class TextureLevel(SKImage image, bool isOwn = true) : IDisposable
 
     public SKShader Shader { get; } = image.ToShader(SKShaderTileMode.Clamp, SKShaderTileMode.Clamp, new SKSamplingOptions(SKFilterMode.Linear));
 
-    public Vector2 Size => new(Image.Width, Image.Height);
+    /// <summary>Of the whole texture, also where this is only a part of it.</summary>
+    public Vector2 Size { get; private set; } = new(image.Width, image.Height);
+
+    /// <summary>Where that part begins.</summary>
+    public Vector2 Offset { get; private set; }
+
+    /// <summary>Says that this is only a part of the texture.</summary>
+    public TextureLevel As(SKRectI part, Texture of)
+    {
+        (Size, Offset) = (new(of.Width, of.Height), new(part.Left, part.Top));
+        return this;
+    }
 
     public void Dispose()
     {
@@ -40,6 +51,19 @@ readonly record struct RawLevel(int Level, SKAlphaType Alpha, SKImage? Pixels, G
                 half.Dispose();
         }
         return levels;
+    }) ?? [];
+
+    /// <summary>A part of the full size alone.</summary>
+    public static List<RawLevel> Cut(Texture texture, SKRectI place, SideDoor? door) => texture.WithPixels<List<RawLevel>>(whole =>
+    {
+        using var bitmap = new SKBitmap(new SKImageInfo(place.Width, place.Height, whole.ColorType, whole.AlphaType));
+        whole.ReadPixels(bitmap.Info, bitmap.GetPixels(), bitmap.RowBytes, place.Left, place.Top);
+        bitmap.SetImmutable();
+        var part = SKImage.FromBitmap(bitmap);
+        if (door?.Bring(part) is not { } onCard)
+            return [new(0, whole.AlphaType, part, null)];
+        part.Dispose();
+        return [new(0, whole.AlphaType, null, onCard)];
     }) ?? [];
 
     /// <summary>On the thread that draws, once.</summary>

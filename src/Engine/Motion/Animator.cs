@@ -5,7 +5,7 @@ namespace Orvane.Engine;
 /// clips say. Properties that the current state leaves alone return to their rest. Parameters that don't exist are ignored.
 /// When its object is switched off and on again, everything begins anew.
 /// </summary>
-public sealed class Animator : Component
+public sealed class Animator : Component, IOrnament
 {
     sealed class Binding(AnimatedProperty property, Component target)
     {
@@ -139,6 +139,25 @@ public sealed class Animator : Component
                 return;
         }
         Pose(current);
+    }
+
+    /// <summary>While a clip is played round and round, and nothing beside it that ends.</summary>
+    bool IOrnament.IsForShow
+    {
+        get
+        {
+            bool isGoingRound = false;
+            if (!isShown || controller is not { isOrnament: true })
+                return false;
+            foreach (ref readonly var layer in layers.AsSpan())
+            {
+                var clip = layer.State!.Clip;
+                if (layer.Previous != null || clip is { IsLooping: false } && layer.Time < clip.Length)
+                    return false;
+                isGoingRound |= clip is { IsLooping: true };
+            }
+            return isGoingRound;
+        }
     }
 
     void Pose(Binding[] current)

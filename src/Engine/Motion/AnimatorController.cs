@@ -16,6 +16,7 @@ public sealed class AnimatorController
 {
     internal readonly Dictionary<string, (AnimatorParameter Type, int Index, float Start)> parameters = [];
     internal readonly List<AnimatorLayer> layers = [];
+    internal bool isOrnament;
 
     public AnimatorController() => Base = Layer("Base Layer");
 
@@ -37,6 +38,13 @@ public sealed class AnimatorController
     public AnimatorController Bool(string name, bool start = false) => Add(name, AnimatorParameter.Bool, start ? 1 : 0);
 
     public AnimatorController Trigger(string name) => Add(name, AnimatorParameter.Trigger, 0);
+
+    /// <summary>While nothing but endless clips are played, what they move is an ornament, which a resting window shows in fewer pictures.</summary>
+    public AnimatorController Ornament()
+    {
+        isOrnament = true;
+        return this;
+    }
 
     internal int IndexOf(string parameter) => parameters.TryGetValue(parameter, out var known)
         ? known.Index

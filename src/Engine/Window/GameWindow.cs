@@ -14,11 +14,14 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>Seconds between two pictures while the player is busy with another window. The game itself keeps its pace.</summary>
     const double AsideStep = 0.1;
 
+    /// <summary>The same for what moves only for show, once nobody has touched anything for so long. A little less than three frames.</summary>
+    const double ShowStep = 0.046, RestsAfter = 5;
+
     SDL_Window* window;
     Pacer? pacer;
     readonly WindowSurface surface;
     bool isClosed, isMinimized;
-    long drawnAt;
+    long drawnAt, shownAt;
     bool? maySleep;
     Rect? typingArea;
     Vector2 edge;
@@ -173,8 +176,11 @@ public sealed unsafe class GameWindow : IDisposable
             return;
         try
         {
-            if (Stage.DrawIfChanged(surface.Context, canvas, width, height))
-                surface.Show();
+            bool isShowDue = Time.Real - RawInput.LastInputTime < RestsAfter || Stopwatch.GetElapsedTime(shownAt).TotalSeconds > ShowStep;
+            if (!Stage.DrawIfChanged(surface.Context, canvas, width, height, isShowDue))
+                return;
+            shownAt = drawnAt;
+            surface.Show();
         }
         catch (Exception error)
         {

@@ -9,7 +9,7 @@ sealed class Backend : IDisposable
         public long value;
     }
 
-    readonly SemaphoreSlim turn = new(1);
+    readonly WaitingLine line;
 
     public Backend(ServerSettings settings)
     {
@@ -19,6 +19,7 @@ sealed class Backend : IDisposable
         Data = new(settings.ShippedFolder);
         Seasons = new(Data);
         Store = new(settings.DataFolder, settings.Clock);
+        line = new(Store);
         Accounts = new(Store);
         Push = new(this);
         Replies = new(Store);
@@ -45,15 +46,7 @@ sealed class Backend : IDisposable
     /// </summary>
     public T Work<T>(Func<Call, T> work)
     {
-        var (outbox, result) = Store.Transact(() =>
-        {
-            // The time is taken here, so that it never runs backwards from one change to the next.
-            var call = new Call(this);
-            using var scope = call.Enter();
-            var result = work(call);
-            call.Records.Save();
-            return (call.Outbox, result);
-        });
+        var (outbox, result) = Store.Transact(() => Do(work));
         outbox.Send(Push);
         return result;
     }
@@ -61,21 +54,25 @@ sealed class Backend : IDisposable
     /// <summary>The same for those who may be many: they are served in order, and hold no thread while they wait.</summary>
     public async Task<T> WorkInTurn<T>(Func<Call, T> work)
     {
-        await turn.WaitAsync();
-        try
-        {
-            return Work(work);
-        }
-        finally
-        {
-            turn.Release();
-        }
+        (Outbox Outbox, T Result) done = (null!, default!);
+        await line.Join(() => done = Do(work), () => done.Outbox.Send(Push));
+        return done.Result;
     }
 
     public void Dispose()
     {
         Allowance.Dispose();
         Store.Dispose();
+    }
+
+    (Outbox Outbox, T Result) Do<T>(Func<Call, T> work)
+    {
+        // The time is taken here, so that it never runs backwards from one change to the next.
+        var call = new Call(this);
+        using var scope = call.Enter();
+        var result = work(call);
+        call.Records.Save();
+        return (call.Outbox, result);
     }
 
     WorldSeed DrawSeed(Call call)

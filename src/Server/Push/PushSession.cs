@@ -209,17 +209,18 @@ sealed class PushSession(Backend backend, IPAddress from)
         if (login == null || !joined.ContainsKey(Topic.Chat))
             return;
         await backend.WorkInTurn(Visit);
-        // Sent within the turn: no line can come between reading a history and sending it, and so be lost.
+        // Sent in its turn: no line can come between reading a history and sending it, and so be lost.
         await backend.WorkInTurn(call =>
         {
             if (!isGuildOnly)
-                Tell(new ChatRoom(ChatRoom.Everybody, call).History(), ChatSubWorker.ChatRoomType.GLOBAL);
+                Tell(call, new ChatRoom(ChatRoom.Everybody, call).History(), ChatSubWorker.ChatRoomType.GLOBAL);
             var guild = call.People.Find(login.Uid)!.Guild?.Guild;
-            Tell(guild == null ? new("[]") : new ChatRoom(guild.uid, call).History(), ChatSubWorker.ChatRoomType.GUILD);
+            Tell(call, guild == null ? new("[]") : new ChatRoom(guild.uid, call).History(), ChatSubWorker.ChatRoomType.GUILD);
             return true;
         });
 
-        void Tell(JsonText lines, ChatSubWorker.ChatRoomType room) => Emit(Topic.Chat, ChatSubWorker.EVT_HISTORY, lines, new($"\"{room}\""));
+        void Tell(Call call, JsonText lines, ChatSubWorker.ChatRoomType room) =>
+            call.Outbox.Answer(() => Emit(Topic.Chat, ChatSubWorker.EVT_HISTORY, lines, new($"\"{room}\"")));
     }
 
     /// <summary>The server chooses the rooms, never the client.</summary>

@@ -12,7 +12,7 @@ sealed class Store : IDisposable
     readonly PlayersFile file;
     readonly SqliteConnection connection;
     readonly Dictionary<string, SqliteCommand> commands = [];
-    bool isInTransaction;
+    bool isInTransaction, isApart;
     bool isClosed;
     int rowsBefore;
 
@@ -35,6 +35,9 @@ sealed class Store : IDisposable
 
     /// <summary>Whether the transaction under way has written a row.</summary>
     public bool IsChanged => RowsWritten != rowsBefore;
+
+    /// <summary>Whether SQLite has ended the transaction by itself.</summary>
+    bool IsOver => SQLitePCL.raw.sqlite3_get_autocommit(connection.Handle) != 0;
 
     int RowsWritten => SQLitePCL.raw.sqlite3_total_changes(connection.Handle);
 
@@ -67,9 +70,42 @@ sealed class Store : IDisposable
         }
     }
 
-    /// <summary>Undoes what the transaction under way has done so far, and goes on in it.</summary>
+    /// <summary>
+    /// Does several pieces of work in one transaction. An error undoes only the work that it comes from; when the transaction fails,
+    /// none is done.
+    /// </summary>
+    /// <returns>For each what went wrong, if anything did.</returns>
+    public Exception?[] TransactAll(IReadOnlyList<Action> works)
+    {
+        var errors = new Exception?[works.Count];
+        try
+        {
+            Transact(() =>
+            {
+                if (works is [var only])
+                    only();
+                else
+                    DoApart(works, errors);
+                return true;
+            });
+        }
+        catch (Exception error)
+        {
+            for (int i = 0; i < errors.Length; i++)
+                errors[i] ??= error;
+        }
+        return errors;
+    }
+
+    /// <summary>Undoes what the transaction under way has done so far, or the piece of work that is done apart in it, and goes on.</summary>
     public void StartOver()
     {
+        if (isApart)
+        {
+            Do("ROLLBACK TO apart");
+            rowsBefore = RowsWritten;
+            return;
+        }
         Do("ROLLBACK");
         Begin();
     }
@@ -118,6 +154,37 @@ sealed class Store : IDisposable
             foreach (var command in commands.Values)
                 command.Dispose();
             connection.Dispose();
+        }
+    }
+
+    void DoApart(IReadOnlyList<Action> works, Exception?[] errors)
+    {
+        int rowsBeforeAll = rowsBefore;
+        isApart = true;
+        try
+        {
+            for (int i = 0; i < works.Count; i++)
+            {
+                Do("SAVEPOINT apart");
+                rowsBefore = RowsWritten;
+                try
+                {
+                    works[i]();
+                }
+                catch (Exception error)
+                {
+                    // After some errors, such as a full disk, the whole transaction is gone, and this is what all must hear.
+                    if (IsOver)
+                        throw;
+                    errors[i] = error;
+                    Do("ROLLBACK TO apart");
+                }
+                Do("RELEASE apart");
+            }
+        }
+        finally
+        {
+            (isApart, rowsBefore) = (false, rowsBeforeAll);
         }
     }
 

@@ -9,6 +9,20 @@ public sealed unsafe class LatePictureTests : Scenery
 {
     const int Width = 720, Height = 1280;
 
+    /// <summary>Begins with another sprite of the same sheet, as a panel does with its shadow.</summary>
+    sealed class Framed : Image
+    {
+        public Sprite? Frame { get; set; }
+
+        protected internal override Sprite? Under => Frame;
+
+        protected override void BuildMesh(Mesh into)
+        {
+            AddSliced(into, Frame!, Rect.Rect.Grown(40), Engine.Color.White);
+            base.BuildMesh(into);
+        }
+    }
+
     readonly SDL_Window* window;
     readonly OpenGlSurface? surface;
     readonly bool decodedAhead = BundleFile.DecodesAhead;
@@ -81,6 +95,52 @@ public sealed unsafe class LatePictureTests : Scenery
         {
             SKColor wanted = inMemory.GetPixel(Width / 2 + x, Height / 2 + y), seen = Frame(x, y);
             Assert.InRange(Math.Abs(wanted.Red - seen.Red) + Math.Abs(wanted.Green - seen.Green) + Math.Abs(wanted.Blue - seen.Blue), 0, 4);
+        }
+    }
+
+    /// <summary>First one sprite comes by itself, then so many that the sheet does, and then that is cut up again.</summary>
+    [Fact]
+    public void ALargeSheetLooksTheSameWholeAndInParts()
+    {
+        if (surface == null)
+            return;
+        const int side = 300, across = 4;
+        var sheet = new Texture("sheet", side * across, side * across, static () =>
+        {
+            using var bitmap = new SKBitmap(side * across, side * across);
+            for (int i = 0; i < across * across; i++)
+                bitmap.Erase(new((byte)(i * 16), (byte)(255 - i * 16), 90), SKRectI.Create(i % across * side, i / across * side, side, side));
+            return SKImage.FromBitmap(bitmap);
+        });
+        List<Image> images = [];
+        for (int i = 0; i < across * across; i++)
+        {
+            var sprite = new Sprite(sheet, $"{i}", SKRectI.Create(i % across * side, i / across * side, side, side), new(.5f, .5f));
+            images.Add(i == 5 ? GameObject.WithRect("framed", Canvas.Transform).AddComponent<Framed>(framed => framed.Frame = images[3].Sprite)
+                : Add(0, 0, 0, 0, Color.White));
+            images[i].Rect.SetSize(318, 638).Place((i % across - 1.5f) * 320, (i / across - 1.5f) * 640);
+            images[i].Sprite = sprite;
+            images[i].GameObject.SetActive(i == 5);
+        }
+        Compare();
+        images.ForEach(static image => image.GameObject.SetActive(true));
+        Compare();
+        images.ForEach(image => image.GameObject.SetActive(image == images[5]));
+        for (int second = 0; second < 13; second++, Thread.Sleep(1000))
+            Frame();
+        Compare();
+
+        void Compare()
+        {
+            SettledFrame();
+            using var inMemory = SKBitmap.FromImage(Stage.Snapshot(Width, Height));
+            using var target = surface.Context.CreateSurface(Width, Height);
+            Stage.Draw(surface.Context, target.Canvas, Width, Height);
+            using var image = target.Snapshot();
+            using var seen = SKBitmap.FromImage(image);
+            int different = inMemory.Pixels.Zip(seen.Pixels).Count(static pair => Math.Abs(pair.First.Red - pair.Second.Red)
+                + Math.Abs(pair.First.Green - pair.Second.Green) + Math.Abs(pair.First.Blue - pair.Second.Blue) > 6);
+            Assert.Equal(0, different);
         }
     }
 

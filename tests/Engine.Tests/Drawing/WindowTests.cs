@@ -33,6 +33,23 @@ public sealed unsafe class WindowTests : Scenery
         protected internal override void Draw(DrawContext context) => Pictures++;
     }
 
+    sealed class Lamp : Ornament
+    {
+        protected override void OnUpdate() => Transform.LocalAngle += 120 * Delta;
+    }
+
+    sealed class Counted : Image
+    {
+        long frame;
+
+        public int Pictures;
+
+        protected internal override bool IsStill => true;
+
+        // One picture can be drawn in several bands.
+        protected internal override void Draw(DrawContext context) => Pictures += frame != (frame = Time.Frame) ? 1 : 0;
+    }
+
     static GameWindow Open()
     {
         SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "dummy");
@@ -72,6 +89,39 @@ public sealed unsafe class WindowTests : Scenery
             window.Step();
         GameWindow.IgnoresFocus = false;
         Assert.InRange(thing.Pictures, isTool ? steps : 2, isTool ? steps : 1 + watch.Elapsed.TotalSeconds * 10);
+    }
+
+    [Fact]
+    public void AtRestItShowsOrnamentsSeldomAndAllElseAtOnce()
+    {
+        const int steps = 30;
+        using var window = Open();
+        GameWindow.IgnoresFocus = true;
+        var lamp = GameObject.WithRect("lamp", Canvas.Transform).AddComponent<Lamp>().GameObject.AddComponent<Counted>();
+        var stone = Add(0, 0, 100, 100, Color.White);
+        window.Step();
+        FrameLoop.Run(6);
+        var watch = Stopwatch.StartNew();
+        Assert.InRange(Pictures(static () => { }), 2, 2 + (int)(watch.Elapsed.TotalSeconds / 0.046));
+        Assert.Equal(steps, Pictures(() => stone.Transform.LocalAngle++));
+        FrameLoop.Run(60);
+        // One for what moved before it fell asleep.
+        Assert.InRange(Pictures(static () => { }), 0, 1);
+        // From the very frame of the touch on.
+        PushMouse(SDL_EventType.SDL_EVENT_MOUSE_MOTION, 30, 40, false);
+        Assert.Equal(steps, Pictures(static () => { }));
+        GameWindow.IgnoresFocus = false;
+
+        int Pictures(Action change)
+        {
+            int before = lamp.Pictures;
+            for (int i = 0; i < steps; i++)
+            {
+                change();
+                window.Step();
+            }
+            return lamp.Pictures - before;
+        }
     }
 
     [Fact]

@@ -75,7 +75,8 @@ public sealed partial class RestartTests : IDisposable
             .Select(place => $"{place.Key}: {first.Places[place.Key]}, then {place.Value}"));
     }
 
-    [GeneratedRegex("^Time|BeganAt|Version|lastBundleLoadAt|numTimesRestarted|Era|Copier.led|painters|shownIn|loadingFrame|loadsInFrame|TextShaders.vertical")]
+    [GeneratedRegex("^Time|BeganAt|Version|lastBundleLoadAt|numTimesRestarted|Era|Copier.led|painters|shownIn|loadingFrame|loadsInFrame|TextShaders.vertical|"
+        + "^Ornament")]
     private static partial Regex ClockOrCounter();
 
     [Fact]

@@ -17,7 +17,7 @@ static class UnitMotions
 
     static AnimatorController MakeFigure()
     {
-        var controller = new AnimatorController().Float("TeamSide").Float("Breath").Bool("IsStealth").Bool("IsEager")
+        var controller = new AnimatorController().Ornament().Float("TeamSide").Float("Breath").Bool("IsStealth").Bool("IsEager")
             .Trigger("OnAbilityCast").Trigger("OnHitStart").Trigger("OnHitEnd").Trigger("Attack").Trigger("Death").Trigger("Revive");
         var layer = controller.Base;
         var idle = layer.State("Idle", new Clip(2.2f)

@@ -9,6 +9,7 @@ sealed class Outbox
     readonly HashSet<(uint Uid, string Name)> toPlayers = [];
     readonly HashSet<(uint Gid, string Name)> toGuilds = [];
     readonly List<(uint Gid, JsonText Line)> lines = [];
+    Action? answers;
 
     public void Push(uint uid, string name) => toPlayers.Add((uid, name));
 
@@ -18,8 +19,12 @@ sealed class Outbox
     /// <summary>For <see cref="ChatRoom"/>, which keeps the line too.</summary>
     public void Say(uint gid, JsonText line) => lines.Add((gid, line));
 
+    /// <summary>To the one who asked. Nobody is told of what came later before that.</summary>
+    public void Answer(Action answer) => answers += answer;
+
     internal void Send(PushChannel channel)
     {
+        answers?.Invoke();
         foreach (var (uid, name) in toPlayers)
             channel.Push(uid, name);
         foreach (var (gid, name) in toGuilds)

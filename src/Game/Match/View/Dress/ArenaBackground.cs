@@ -8,7 +8,7 @@ namespace Orvane.Zarkona.View;
 /// The place that a battle is fought in. Its near layers sway before the far ones, which gives depth without anybody
 /// noticing why.
 /// </summary>
-public sealed class ArenaBackground : Component
+public sealed class ArenaBackground : Ornament
 {
     const string Asset = "ArenaBackground";
 
@@ -17,7 +17,7 @@ public sealed class ArenaBackground : Component
 
     protected override void OnUpdate()
     {
-        float time = (float)Time.Now;
+        float time = (float)Clock;
         float x = MathF.Sin(time * 0.31f), y = MathF.Sin(time * 0.23f + 1);
         foreach (var (layer, sway, drift) in Layers)
             layer.LocalPosition = new(x * sway + MathF.Sin(time * 0.05f) * drift, y * sway * 0.4f, 0);

@@ -79,7 +79,7 @@ static class HintTemplates
     static AnimatorController Motion()
     {
         const float fading = 0.18f;
-        var controller = new AnimatorController().Trigger("Hide");
+        var controller = new AnimatorController().Ornament().Trigger("Hide");
         var show = controller.Base.State("Show", new Clip(0.2f).Scale("Body", Motions.Pop(0.2f, from: 0.6f, over: 1.1f)));
         var stay = controller.Base.State("Stay", new Clip(0.8f).Scale("Body", Curve.Through(0, 1, 0.4f, 1.05f, 0.8f, 1)).Loop());
         var hide = controller.Base.State("Hide", new Clip(fading)

@@ -64,7 +64,7 @@ public static class TileTemplates
 
     static AnimatorController Motion()
     {
-        var controller = new AnimatorController()
+        var controller = new AnimatorController().Ornament()
             .Bool(TileView.IsPointerDown).Float(TileView.Drag_LeftRight).Float(TileView.Drag_DownUp)
             .Bool(TileView.Highlight_IsOn).Float(TileView.Highlight_LeftRight).Float(TileView.Highlight_DownUp)
             .Trigger(TileView.Spring).Float(TileView.Spring_LeftRight).Float(TileView.Spring_DownUp).Trigger(TileView.Match).Trigger(TileView.Pop);

@@ -31,7 +31,7 @@ static class SideChest
     /// <summary>Now and then only, so that in between nothing has to be drawn anew.</summary>
     public static AnimatorController Hopping(bool atOnce)
     {
-        var controller = new AnimatorController().Bool(IsCanClaim, atOnce);
+        var controller = new AnimatorController().Ornament().Bool(IsCanClaim, atOnce);
         var still = controller.Base.State("Still");
         var hop = controller.Base.State("Hop", new Clip(3.2f).Loop()
             .Move("", AnimatedProperty.Y, Curve.Through(0, 0, 1, 0, 1.18f, 26, 1.36f, 0, 1.46f, 8, 1.56f, 0, 3.2f, 0))

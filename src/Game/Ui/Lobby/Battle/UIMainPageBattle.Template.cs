@@ -45,7 +45,7 @@ public sealed partial class UIMainPageBattle
         button.buttonText!.Fill(236, 40, 52, 16).FontSize = Letters.Shout;
 
         // The swords rattle now and then; in between, nothing on the page has to be drawn anew.
-        var rattling = new AnimatorController();
+        var rattling = new AnimatorController().Ornament();
         rattling.Base.State("Rattle", new Clip(3.2f).Loop()
             .Move("", AnimatedProperty.Angle, Curve.Through(0, 0, 2.5f, 0, 2.62f, 9, 2.76f, -8, 2.9f, 5, 3.04f, -2, 3.2f, 0))
             .Scale("", Curve.Through(0, 1, 2.5f, 1, 2.7f, 1.14f, 3.2f, 1)));
