@@ -204,6 +204,8 @@ public sealed class HeroesInBattleTests : BattleSceneTest
         Assert.Equal((false, true), (card.skillReadyObjs.Any(mark => mark!.ActiveSelf), card.silencedMark.ActiveSelf));
         TapHero(1);
         Assert.Empty(Manager.PlayerActions);
+        // Among the battle's own things, so that no screen that opens has it in front.
+        Assert.Contains(Below<EffectFloatingText>(View), word => word.GameObject.IsActive && word.text!.Text == ScriptLocalization.Get("Buff/Silence"));
         Do(context => new CombatEffectSilence(context, hero, false));
         Assert.Equal((true, false), (card.skillReadyObjs.All(mark => mark!.ActiveSelf), card.silencedMark.ActiveSelf));
     }
