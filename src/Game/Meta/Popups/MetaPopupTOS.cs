@@ -1,5 +1,6 @@
 using Orvane.AccountManagement;
 using Orvane.Zarkona.DeepLink;
+using Orvane.Zarkona.Localize;
 
 namespace Orvane.MetaPopup;
 
@@ -34,7 +35,7 @@ public sealed class MetaPopupTOS
     }
 
     /// <summary>Calls back whatever the answer.</summary>
-    public void ServerAcceptTos(Action? doneCallback) => OrvRestAPI.InvokeRestAPI("PolicyEvent", [], (error, reply) =>
+    public void ServerAcceptTos(Action? doneCallback) => OrvRestAPI.InvokeRestAPI("PolicyEvent", new() { ["language"] = LanguageManager.GetCurrentLanguageCode() }, (error, reply) =>
     {
         if (!OrvRestAPI.IsValidErr(error))
             Reply.UpdatePlayer(reply);
