@@ -35,12 +35,16 @@ public sealed class MetaPopupTOS
     }
 
     /// <summary>Calls back whatever the answer.</summary>
-    public void ServerAcceptTos(Action? doneCallback) => OrvRestAPI.InvokeRestAPI("PolicyEvent", new() { ["language"] = LanguageManager.GetCurrentLanguageCode() }, (error, reply) =>
+    public void ServerAcceptTos(Action? doneCallback)
     {
-        if (!OrvRestAPI.IsValidErr(error))
-            Reply.UpdatePlayer(reply);
-        doneCallback?.Invoke();
-    }, mode: OrvRestAPI.Mode.Queue);
+        var settled = new Dictionary<string, object?> { ["language"] = LanguageManager.GetCurrentLanguageCode() };
+        OrvRestAPI.InvokeRestAPI("PolicyEvent", settled, (error, reply) =>
+        {
+            if (!OrvRestAPI.IsValidErr(error))
+                Reply.UpdatePlayer(reply);
+            doneCallback?.Invoke();
+        }, mode: OrvRestAPI.Mode.Queue);
+    }
 
     /// <summary>A battle that began first has swept the question out of the line, or its dialog off the screen.</summary>
     internal void OnLobbyEntered()
