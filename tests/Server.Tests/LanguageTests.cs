@@ -59,6 +59,18 @@ public sealed class LanguageTests : IDisposable
         Assert.Equal(name + player.uid, player.playerName);
     }
 
+    [Fact]
+    public async Task The_given_name_follows_the_language_until_the_terms_are_accepted_and_a_chosen_one_never()
+    {
+        var (given, chosen) = (await TestClient.Join(server.Address), await TestClient.Join(server.Address));
+        await chosen.Rename("Goose");
+        foreach (string language in (string[])["ja", "de"])
+            foreach (var client in (TestClient[])[given, chosen])
+                await client.Call("PolicyEvent", new() { ["language"] = language });
+        var player = await given.Player();
+        Assert.Equal(("プレイヤー" + player.uid, "Goose"), (player.playerName, (await chosen.Player()).playerName));
+    }
+
     /// <summary>As a player gets to them: by the address that the start tells, and on by its links.</summary>
     async Task<List<string>> ReadPages(string language)
     {

@@ -30,6 +30,17 @@ public class PointerInputModule : Component
         ProcessMouse(GetMousePointerEventData());
     }
 
+    /// <summary>Ends every press and drag as if the finger had slipped off the screen: nothing is clicked or dropped.</summary>
+    public void Cancel()
+    {
+        foreach (var record in mouse.Concat(fingers.Values))
+        {
+            PointerEvents.Send(record.Pressed, record, PointerEvents.Up);
+            LetGo(record);
+            MoveTo(record, null);
+        }
+    }
+
     /// <summary>The records of the three mouse buttons, brought up to date with what lies under the pointer.</summary>
     protected virtual PointerEventData[] GetMousePointerEventData()
     {
@@ -133,6 +144,11 @@ public class PointerInputModule : Component
             PointerEvents.Send(record.Pressed, record, PointerEvents.Click);
         else if (record.Dragged != null && record.IsDragging)
             PointerEvents.SendUp(hit, record, PointerEvents.Drop);
+        LetGo(record);
+    }
+
+    static void LetGo(PointerEventData record)
+    {
         record.EligibleForClick = false;
         record.Pressed = record.RawPressed = null;
         if (record.Dragged != null && record.IsDragging)

@@ -6,12 +6,14 @@ namespace Orvane.Zarkona.Server;
 /// <summary>What a player begins with. Every part is there: clients count on all of them.</summary>
 static class NewPlayer
 {
-    /// <param name="language">Of the name that the player bears until they choose one.</param>
+    /// <summary>The name that a player bears until they choose one.</summary>
+    public static string NameOf(uint uid, string language) => string.Format(LocalizationTable.Translate("PlayerProfile/FirstName", language), uid);
+
+    /// <param name="language">Of the player's name.</param>
     public static Person Make(Call call, uint uid, string id, string language)
     {
         var settings = call.Backend.Settings;
-        string name = string.Format(LocalizationTable.Translate("PlayerProfile/FirstName", language), uid);
-        call.Records.Add(uid, MakeData(uid, id, name, call.Now, settings.SkipTutorial));
+        call.Records.Add(uid, MakeData(uid, id, NameOf(uid, language), call.Now, settings.SkipTutorial));
         var who = call.Visit(uid);
         who.Ledger.Grant(MetaSettingsData.Settings.startingUnitTypes!.Select(hero => LootData.Chest.ChestUnit(hero, 0)));
         who.Teams.BegunFor(who.Data);

@@ -60,6 +60,23 @@ public class BattleScreenTests : BattleSceneTest
         Assert.True(Manager.IsPaused);
     }
 
+    [Theory]
+    [InlineData(true), InlineData(false)]
+    public void Escape_lets_go_of_a_held_hero_or_tile_and_opens_the_pause(bool isHero)
+    {
+        var (from, to) = AnySwap();
+        Finger.Press(isHero ? View.GetUnitPosition(1).AsVector2() : PlaceOf(from));
+        FrameLoop.Run(0.5);
+        Assert.Equal((isHero, !isHero), (View.bottomTeamView.IsTelling, Board.GetTileView(from)!.anim.GetBool(TileView.IsPointerDown)));
+        Finger.Type(Key.Escape);
+        Settle();
+        Assert.Equal((true, false, false), (Manager.IsPaused, View.bottomTeamView.IsTelling, Board.GetTileView(from)!.anim.GetBool(TileView.IsPointerDown)));
+        // The finger is still down, and wanders on behind the menu.
+        Finger.MoveTo(PlaceOf(to));
+        Finger.Release();
+        Assert.Equal((true, 0), (Manager.IsPaused, Manager.PlayerActions.Count));
+    }
+
     [Fact]
     public void A_defeat_is_told_by_what_was_left_undone_or_by_who_was_left()
     {

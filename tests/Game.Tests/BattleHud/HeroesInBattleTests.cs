@@ -170,6 +170,31 @@ public sealed class HeroesInBattleTests : BattleSceneTest
     }
 
     [Fact]
+    public void While_a_skill_changes_the_board_a_slide_is_shaken_off_and_a_tile_that_stays_held_is_taken_up_afterwards()
+    {
+        Fight(["EarthShakerStarUnitData"], ["FangStarUnitData", "PaladinStarUnitData"], []);
+        var hero = Rules.GetUnitByCombatId(1)!;
+        Do(_ => Fx.ModifyMana(hero, hero.manaMax, ManaModReason.Ability));
+        TapHero(1);
+        var (from, to) = AnySwap();
+        var tile = Board.GetTileView(from)!;
+        Finger.Press(PlaceOf(from));
+        Finger.MoveTo(PlaceOf(to));
+        Assert.Equal("Spring", tile.anim.CurrentState());
+        Finger.Release();
+
+        Finger.Press(PlaceOf(from));
+        Assert.Equal((true, false), (Board.IsBehind, IsLifted()));
+        AwaitTurn();
+        Assert.True(IsLifted());
+        Finger.MoveTo(PlaceOf(to));
+        Finger.Release();
+        Assert.Equal(from, Assert.IsType<PlayerActionSwapTile>(Manager.PlayerActions[^1]).from);
+
+        bool IsLifted() => Board.GetTileView(from)!.anim.GetBool(TileView.IsPointerDown);
+    }
+
+    [Fact]
     public void A_silenced_hero_does_not_say_that_it_is_ready_until_it_is_free()
     {
         Fight(["PaladinStarUnitData"], ["FangStarUnitData"], []);
@@ -179,6 +204,8 @@ public sealed class HeroesInBattleTests : BattleSceneTest
         Assert.Equal((false, true), (card.skillReadyObjs.Any(mark => mark!.ActiveSelf), card.silencedMark.ActiveSelf));
         TapHero(1);
         Assert.Empty(Manager.PlayerActions);
+        // Among the battle's own things, so that no screen that opens has it in front.
+        Assert.Contains(Below<EffectFloatingText>(View), word => word.GameObject.IsActive && word.text!.Text == ScriptLocalization.Get("Buff/Silence"));
         Do(context => new CombatEffectSilence(context, hero, false));
         Assert.Equal((true, false), (card.skillReadyObjs.All(mark => mark!.ActiveSelf), card.silencedMark.ActiveSelf));
     }

@@ -1,6 +1,7 @@
 using System.Collections;
 using System.Numerics;
 using Orvane.Audio;
+using Orvane.Audio.Zarkona;
 using Orvane.Engine;
 using Orvane.UI;
 using Orvane.UI.MetaUI;
@@ -144,7 +145,12 @@ public sealed partial class UnitView : Component, IUnitView, IUnloadable
     }
 
     /// <summary>The answer to a tap.</summary>
-    public void SaySilenced() => MetaUIManager.DisplayErrorFloatingText(CommonUtil.LString("Buff/Silence"), damageTextLoc.Position);
+    public void SaySilenced()
+    {
+        UIUtil.AddFloatingTextHelper(TeamView?.GameView?.refusalPool?.Get<EffectFloatingText>(), CommonUtil.LString("Buff/Silence"),
+            spawnPos: damageTextLoc.Position);
+        AudioManagerMeta.PlaySFX(SFX.ButtonInvalid);
+    }
 
     public void ModifyMaxHP(int newMaxHP, int curHP) => lifeBar.ModifyMaxHP(newMaxHP, curHP);
 

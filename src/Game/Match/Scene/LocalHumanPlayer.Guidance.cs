@@ -19,8 +19,7 @@ public sealed partial class LocalHumanPlayer
     public bool IsTutorialForcedAbility { get; set; }
     public bool IsTutorialForceSelectTarget { get; set; }
 
-    /// <summary>Also while other tiles are in sight than the rules would move.</summary>
-    bool IsBoardLocked => tutorialInputLocked || IsTutorialForcedAbility || IsTutorialForceSelectTarget || isMyTurn && BoardView.IsBehind;
+    bool IsBoardLocked => tutorialInputLocked || IsTutorialForcedAbility || IsTutorialForceSelectTarget;
 
     public void TutorialLockInput() => tutorialInputLocked = true;
 

@@ -1,4 +1,5 @@
 using System.Collections;
+using Orvane.Engine;
 using Orvane.Zarkona.View;
 using TeamSide = Orvane.Zarkona.MatchCombat.MatchCombatGame.TeamSide;
 
@@ -16,6 +17,7 @@ public sealed partial class LocalHumanPlayer(bool isVersus) : IPlayer
     int currentTargetId = NoTarget;
     bool isMyTurn, isPickedUpTile;
     VecInt2 pickedUpTile;
+    FrameTask? pickUp;
 
     /// <summary>It shares the screen with another, and listens during its own turn only.</summary>
     public bool IsVersus { get; set; } = isVersus;
@@ -100,7 +102,7 @@ public sealed partial class LocalHumanPlayer(bool isVersus) : IPlayer
         GameView.EventUnitDeathAndRevive -= OnUnitDeathAndRevive;
     }
 
-    /// <summary>Also before the turn: who is quick holds the tile when it begins.</summary>
+    /// <summary>Also before the turn, and while a skill still changes the board: who is quick holds the tile when it can be moved.</summary>
     void OnPickUpTile(VecInt2 position)
     {
         if (IsBoardLocked)
@@ -112,11 +114,20 @@ public sealed partial class LocalHumanPlayer(bool isVersus) : IPlayer
         if (!isMyTurn)
             return;
         EndSwapHint();
-        SubmitPickUpTile?.Invoke(position);
+        pickUp = manager.StartTask(PickUpWhenBoardIsInSight());
+    }
+
+    IEnumerator PickUpWhenBoardIsInSight()
+    {
+        while (BoardView.IsBehind)
+            yield return null;
+        if (isMyTurn)
+            SubmitPickUpTile?.Invoke(pickedUpTile);
     }
 
     void OnPutDownTile()
     {
+        pickUp?.Stop();
         isPickedUpTile = false;
         if (!isMyTurn)
             return;
@@ -130,6 +141,12 @@ public sealed partial class LocalHumanPlayer(bool isVersus) : IPlayer
         if (!isMyTurn || !isPickedUpTile || IsBoardLocked || !IsAllowedByTutorial(from, to))
             return;
         RestartSwapHint();
+        // The rules would move other tiles than those in sight.
+        if (BoardView.IsBehind)
+        {
+            BoardView.ShakeOff(from, direction);
+            return;
+        }
         if (!manager.Board.IsValidSwapMove(from, to))
         {
             BoardView.NotifyInvalidMove(from, to);
@@ -141,7 +158,7 @@ public sealed partial class LocalHumanPlayer(bool isVersus) : IPlayer
 
     void OnActivateTile(VecInt2 position)
     {
-        if (!isMyTurn || IsBoardLocked)
+        if (!isMyTurn || IsBoardLocked || BoardView.IsBehind)
             return;
         RestartSwapHint();
         if (manager.Board.IsValidActivateMove(position))

@@ -1,5 +1,6 @@
 using Orvane.AccountManagement;
 using Orvane.Zarkona.DeepLink;
+using Orvane.Zarkona.Localize;
 
 namespace Orvane.MetaPopup;
 
@@ -34,12 +35,16 @@ public sealed class MetaPopupTOS
     }
 
     /// <summary>Calls back whatever the answer.</summary>
-    public void ServerAcceptTos(Action? doneCallback) => OrvRestAPI.InvokeRestAPI("PolicyEvent", [], (error, reply) =>
+    public void ServerAcceptTos(Action? doneCallback)
     {
-        if (!OrvRestAPI.IsValidErr(error))
-            Reply.UpdatePlayer(reply);
-        doneCallback?.Invoke();
-    }, mode: OrvRestAPI.Mode.Queue);
+        var settled = new Dictionary<string, object?> { ["language"] = LanguageManager.GetCurrentLanguageCode() };
+        OrvRestAPI.InvokeRestAPI("PolicyEvent", settled, (error, reply) =>
+        {
+            if (!OrvRestAPI.IsValidErr(error))
+                Reply.UpdatePlayer(reply);
+            doneCallback?.Invoke();
+        }, mode: OrvRestAPI.Mode.Queue);
+    }
 
     /// <summary>A battle that began first has swept the question out of the line, or its dialog off the screen.</summary>
     internal void OnLobbyEntered()

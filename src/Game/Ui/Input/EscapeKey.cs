@@ -17,7 +17,12 @@ public sealed class EscapeKey : Component
     {
         if (RawInput.WentDown(Key.Escape) && !wasTyping && GetComponent<SelectiveInputModule>() is { active: true, isSelectiveMode: false } input
             && FindButton() is { } button && input.IsInReach(button))
+        {
+            // Whoever holds something would go on holding it behind the screen that opens, and no button is pressed meanwhile.
+            UIHoldable.EndHold(null);
+            input.Cancel();
             Press(button);
+        }
         wasTyping = Keyboard.TypingArea != null;
     }
 

@@ -1,8 +1,19 @@
+using Orvane.Zarkona.Localize;
+
 namespace Orvane.Zarkona.Server.Functions;
 
 /// <summary>The player has accepted the terms.</summary>
 [Answers("PolicyEvent")]
 sealed class PolicyEvent : PlayerFunction
 {
-    protected override void Run() => Player.tosAcceptAt ??= Now;
+    public string language = "";
+
+    protected override void Run()
+    {
+        // They were named at their first start, before they could choose a language.
+        if (Player.tosAcceptAt == null && LocalizationTable.Speaks(language)
+            && LocalizationTable.Languages.Any(spoken => Player.playerName == NewPlayer.NameOf(Player.uid, spoken)))
+            Player.playerName = NewPlayer.NameOf(Player.uid, language);
+        Player.tosAcceptAt ??= Now;
+    }
 }

@@ -140,6 +140,13 @@ public sealed partial class MatchBoardView : Component
             ModelEventPipe(new ModelEventBoardInvalidMove(fromPosition, toPosition));
     }
 
+    /// <summary>The answer to a slide that comes too early: the tile strains after the finger, and springs back.</summary>
+    public void ShakeOff(VecInt2 cell, VecInt2 direction)
+    {
+        GetTileView(cell)?.PlaySpring(direction.x, direction.y, 1);
+        BoardSounds.Play(BoardSounds.InvalidMove);
+    }
+
     static void Relay(string what, VecInt2 value, Action<VecInt2>? hook)
     {
         OrvDebug.Log($"{what} ({value.x}, {value.y})");

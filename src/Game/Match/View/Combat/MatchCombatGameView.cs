@@ -24,6 +24,10 @@ public sealed partial class MatchCombatGameView : Component, IMatchCombatGameVie
     public TurnLight? turnLight;
     public DamageTextSpawn damageTextSpawn = null!;
     public ComboView comboView = null!;
+
+    /// <summary>Floating words that stay with the battle, behind whatever opens over it.</summary>
+    public UIObjectPool? refusalPool;
+
     public UIPvPPlayerInfo? uiTopPlayerInfo;
     public RelicsView? draftRelicsView;
     public UIButton? elementCycleButton;

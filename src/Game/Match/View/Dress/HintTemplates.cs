@@ -11,8 +11,8 @@ static class HintTemplates
 
     const float BadgeSize = 94;
 
-    /// <summary>Clear of the neighbour's element, which is close to the shoulder.</summary>
-    static readonly Vector2 badgePlace = new(64, 134);
+    /// <summary>Clear of the neighbour's element, which is close to the shoulder, and below the opponent's name.</summary>
+    static readonly Vector2 badgePlace = new(56, 110);
 
     static readonly AnimatorController motion = Motion();
 
