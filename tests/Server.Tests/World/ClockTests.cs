@@ -13,13 +13,14 @@ namespace Orvane.Server.Tests;
 /// <summary>People set their clocks, and stay away for as long as they like.</summary>
 public sealed class ClockTests : WorldTest
 {
-    /// <summary>Whole weeks, so that the same things are on at that other time.</summary>
-    [Theory]
-    [InlineData(0)]
-    [InlineData(364)]
-    [InlineData(-364)]
-    public async Task After_a_day_with_a_wrong_clock_every_day_brings_what_it_always_did(int daysOff)
+    /// <summary>By how many days the clock is wrong: whole weeks, so that the same things are on. And on which day of a season's last week it begins.</summary>
+    public static IEnumerable<object[]> WrongClocks =>
+        from daysOff in (int[])[0, 364, -364] from daysLeft in Enumerable.Range(1, 7) select (object[])[daysOff, daysLeft];
+
+    [Theory, MemberData(nameof(WrongClocks))]
+    public async Task After_a_day_with_a_wrong_clock_every_day_brings_what_it_always_did(int daysOff, int daysLeft)
     {
+        Clock.Now = Calendar.Season(Clock.Now).End.AddDays(-daysLeft).AddHours(12);
         var gamer = await Join(Mighty with { Trophies = 600, TeamLevel = 12 });
         await SpendDay(gamer);
         var first = Clock.Now;
@@ -119,6 +120,53 @@ public sealed class ClockTests : WorldTest
             return (await gamer.Call("Inventory", "ClaimArenaRewards", new { season.seasonId, tier = 12, subTier })).ContainsKey("lootReports");
         }
     }
+
+    [Fact]
+    public async Task However_often_the_clock_turns_everything_is_paid_once_and_taken_once()
+    {
+        var gamer = await Join(new() { Trophies = 3600, TeamLevel = 12, EventPoints = 500, PassPoints = 300 });
+        Shield(gamer, days: 1000);
+        var (now, end) = (Clock.Now, Calendar.Season(Clock.Now).End);
+        await Visit(now, now.AddDays(364), now, now.AddDays(364), now, end);
+        Assert.Equal(3300, await gamer.Trophies());
+        Assert.Equal(["EventMilestones", "EventPlace", "PassRewards", "SeasonPlaceInLeagues"], Gifts());
+
+        await Visit(now, end, now.AddDays(364), now.AddDays(728));
+        var gifts = Gifts();
+        await Visit(now, end, now.AddDays(364), now.AddDays(728));
+        Assert.Equal(gifts, Gifts());
+
+        async Task Visit(params DateTimeOffset[] times)
+        {
+            foreach (var time in times)
+            {
+                Clock.Now = time;
+                await gamer.Call("Leaderboard", "dynamicLeaderboardList");
+            }
+        }
+
+        // The leagues' steps are another matter: they can be won anew with what the seasons' ends leave.
+        IEnumerable<string> Gifts() => InWorld(call => call.Post.List(call.Visit(gamer.Uid)))
+            .Where(static mail => mail.IsHaveChests() && mail.msg.term != "Mail/LeagueRewards").Select(static mail => mail.msg.term!["Mail/".Length..]).Order();
+    }
+
+    [Fact]
+    public async Task An_event_can_be_entered_after_a_look_at_next_years()
+    {
+        var gamer = await Join(new() { TeamLevel = 12 });
+        foreach (int days in (int[])[364, -364, 0])
+        {
+            Clock.Now += TimeSpan.FromDays(days);
+            Server.Prepare(gamer.Uid, new() { EventPoints = 10 });
+        }
+        Assert.Equal(20, (await gamer.Call("LiveEvents", "list")).Read<int>("questPts"));
+    }
+
+    void Shield(Gamer gamer, int days) => InWorld(call =>
+    {
+        call.Visit(gamer.Uid).Ledger.Grant(new LootData.Chest(SpecType.SHIELD, days * 86400));
+        return true;
+    });
 
     [Fact]
     public async Task A_look_back_closes_no_season_and_no_event()

@@ -17,22 +17,26 @@ sealed class SeasonEnd : ICatchesUp
     static void Turn(Person who, int ended, Call call)
     {
         var (standing, season) = (who.Standing, call.Season);
+        // While the clock was ahead, the season has ended before, and has taken its share of these trophies.
+        int taken = standing.season > season.seasonId ? Swept(standing.lastSeason, season) : 0;
         standing.season = season.seasonId;
         who.Data.pvpPlayerDataObject!.seasonId = season.seasonId.ToString(CultureInfo.InvariantCulture);
         if (ended == 0)
             return;
 
-        standing.lastSeason = standing.trophies;
+        standing.lastSeason = standing.trophies + taken;
         var progress = who.Data.arenaProgress!;
         if (Owed(progress, season) is { Length: > 0 } owed)
             call.Post.Send(who, "Mail/LeagueRewards", owed);
         progress.rewardsClaimed = Array.FindAll(progress.rewardsClaimed ?? [], claim => claim.seasonId == 0);
         // What was reached below the leagues and not fetched yet stays within reach.
         progress.seasonTopMmr = Math.Min(progress.seasonTopMmr, season.mmrCutoff);
-        int swept = (int)(Math.Max(0, standing.trophies - season.mmrCutoff) * season.mmrCutOffDecay);
+        int swept = Swept(standing.lastSeason, season) - taken;
         who.Did(new EndedSeason(ended, standing.lastSeason, swept));
         who.AddTrophies(-swept);
     }
+
+    static int Swept(int trophies, ArenaData ladder) => (int)(Math.Max(0, trophies - ladder.mmrCutoff) * ladder.mmrCutOffDecay);
 
     /// <summary>The leagues' steps that were reached in the old season and not fetched; all claims that are still kept belong to it.</summary>
     static LootData.Chest[] Owed(ArenaProgress progress, ArenaData ladder) =>
