@@ -150,6 +150,20 @@ public sealed class ClockTests : WorldTest
             .Where(static mail => mail.IsHaveChests() && mail.msg.term != "Mail/LeagueRewards").Select(static mail => mail.msg.term!["Mail/".Length..]).Order();
     }
 
+    [Theory]
+    [InlineData(364)]
+    [InlineData(-364)]
+    public async Task A_shield_stands_as_long_as_it_was_bought_for(int daysOff)
+    {
+        var gamer = await Join(Mighty with { Trophies = 600 });
+        Shield(gamer, days: 7);
+        var until = Clock.Now.AddDays(7);
+        Clock.Now = Clock.Now.AddDays(1 + daysOff);
+        await gamer.Call("PvPEvent", "List");
+        Clock.Now = Clock.Now.AddDays(1 - daysOff);
+        Assert.Equal(until, (await gamer.Call("PvPEvent", "List")).Read<DateTimeOffset>("shieldExpireAt"));
+    }
+
     [Fact]
     public async Task An_event_can_be_entered_after_a_look_at_next_years()
     {

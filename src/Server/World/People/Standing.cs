@@ -12,6 +12,8 @@ sealed class Standing : ISearchable
     public int lastSeason;
     /// <summary>Nobody may attack until then.</summary>
     public DateTimeOffset shield;
+    /// <summary>The one that stood when the clock last moved by more than a month.</summary>
+    public DateTimeOffset shieldBefore;
     /// <summary>When they were last here, to a few minutes.</summary>
     public DateTimeOffset seen;
     /// <summary>When a neighbour last attacked.</summary>
