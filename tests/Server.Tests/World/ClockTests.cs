@@ -176,6 +176,39 @@ public sealed class ClockTests : WorldTest
         Assert.Equal(20, (await gamer.Call("LiveEvents", "list")).Read<int>("questPts"));
     }
 
+    /// <summary>On a Thursday, with the event's place still to claim, and the draft and the pass paid for.</summary>
+    [Theory]
+    [InlineData(364)]
+    [InlineData(-364)]
+    [InlineData(28)]
+    [InlineData(-28)]
+    public async Task What_was_paid_for_and_reached_is_there_after_a_look_at_another_time(int daysOff)
+    {
+        var gamer = await Join(Mighty with { Trophies = 600, TeamLevel = 12, EventPoints = 200 });
+        Clock.Now += TimeSpan.FromDays(2);
+        Server.Prepare(gamer.Uid, new() { PassPoints = 150, DraftWins = 2 });
+        InWorld(call =>
+        {
+            var me = call.Visit(gamer.Uid);
+            return me.Own<Pass>().record.isPurchased = DraftRun.Of(me, call).session.isPremium = true;
+        });
+        var before = Look();
+        for (int time = 0; time < 4; time++)
+        {
+            Clock.Now = Clock.Now.AddDays(time % 2 == 0 ? daysOff : -daysOff);
+            foreach (var (function, action) in ((string, string)[])[("BattlePass", "list"), ("DraftMode", "list"), ("LiveEvents", "list")])
+                await gamer.Call(function, action);
+        }
+        Assert.Equal(before, Look());
+
+        string Look() => InWorld(call =>
+        {
+            var me = call.Visit(gamer.Uid);
+            var (pass, draft, part) = (me.Own<Pass>().record, DraftRun.Of(me, call).session, me.Own<Challenge>());
+            return $"{pass.isPurchased} {pass.battlePassPoints}, {draft.isPremium} {draft.wins}, {part.GroupOf(me, call)?.PointsOf(me)}";
+        });
+    }
+
     void Shield(Gamer gamer, int days) => InWorld(call =>
     {
         call.Visit(gamer.Uid).Ledger.Grant(new LootData.Chest(SpecType.SHIELD, days * 86400));
