@@ -107,17 +107,19 @@ public sealed class ClockTests : WorldTest
     {
         var gamer = await Join(new() { Trophies = 3600 });
         Clock.Now += TimeSpan.FromDays(364);
-        Assert.True(await Claims(1));
+        Assert.True(await Claims(12));
         Clock.Now -= TimeSpan.FromDays(364);
-        Assert.False(await Claims(1));
-        Assert.True(await Claims(2));
+        // That year's letter has paid it.
+        Assert.False(await Claims(12));
+        Server.Prepare(gamer.Uid, new() { Trophies = 3700 });
+        Assert.True(await Claims(14));
         Clock.Now -= TimeSpan.FromDays(364);
-        Assert.False(await Claims(2));
+        Assert.False(await Claims(14));
 
-        async Task<bool> Claims(int subTier)
+        async Task<bool> Claims(int tier)
         {
             var season = (await gamer.Call("PvPEvent", "List")).Read<Orvane.Zarkona.Arena.ArenaData>("curSeasonData");
-            return (await gamer.Call("Inventory", "ClaimArenaRewards", new { season.seasonId, tier = 12, subTier })).ContainsKey("lootReports");
+            return (await gamer.Call("Inventory", "ClaimArenaRewards", new { season.seasonId, tier, subTier = 1 })).ContainsKey("lootReports");
         }
     }
 
@@ -127,9 +129,11 @@ public sealed class ClockTests : WorldTest
         var gamer = await Join(new() { Trophies = 3600, TeamLevel = 12, EventPoints = 500, PassPoints = 300 });
         Shield(gamer, days: 1000);
         var (now, end) = (Clock.Now, Calendar.Season(Clock.Now).End);
-        await Visit(now, now.AddDays(364), now, now.AddDays(364), now, end);
+        await Visit(now, now.AddDays(364), now, now.AddDays(364), now);
+        Assert.Equal(3600, await gamer.Trophies());
+        await Visit(end);
         Assert.Equal(3300, await gamer.Trophies());
-        Assert.Equal(["EventMilestones", "EventPlace", "PassRewards", "SeasonPlaceInLeagues"], Gifts());
+        Assert.Equal(["EventMilestones", "EventPlace", "LeagueRewards", "PassRewards", "SeasonPlaceInLeagues"], Gifts());
 
         await Visit(now, end, now.AddDays(364), now.AddDays(728));
         var gifts = Gifts();
@@ -145,9 +149,8 @@ public sealed class ClockTests : WorldTest
             }
         }
 
-        // The leagues' steps are another matter: they can be won anew with what the seasons' ends leave.
         IEnumerable<string> Gifts() => InWorld(call => call.Post.List(call.Visit(gamer.Uid)))
-            .Where(static mail => mail.IsHaveChests() && mail.msg.term != "Mail/LeagueRewards").Select(static mail => mail.msg.term!["Mail/".Length..]).Order();
+            .Where(static mail => mail.IsHaveChests()).Select(static mail => mail.msg.term!["Mail/".Length..]).Order();
     }
 
     [Theory]
