@@ -3,6 +3,7 @@ using Orvane.Zarkona;
 using Orvane.Zarkona.Leaderboard;
 using Orvane.Zarkona.LiveEvents;
 using Orvane.Zarkona.Server;
+using Orvane.Zarkona.Server.Functions;
 
 namespace Orvane.Server.Tests;
 
@@ -32,7 +33,7 @@ public sealed class EventTests : WorldTest
     [InlineData(6, 3, false)]
     public async Task A_battle_scores_for_those_who_may_take_part_while_the_event_runs(int teamLevel, int daysOfBattle, bool scores)
     {
-        while (InWorld(call => Zarkona.Server.Functions.Challenge.Of(Event, call).rules[0]) is not OrvChallengeRuleJustWin)
+        while (InWorld(call => Challenge.Of(Event, call).rules[0]) is not OrvChallengeRuleJustWin)
             Clock.Now += TimeSpan.FromDays(7);
         var gamer = await Join(entrant with { TeamLevel = teamLevel });
         var entry = await gamer.Enter();
@@ -51,7 +52,7 @@ public sealed class EventTests : WorldTest
     [Fact]
     public async Task A_battle_that_ends_in_the_next_event_brings_its_rules()
     {
-        while (InWorld(call => Zarkona.Server.Functions.Challenge.Of(Calendar.Event(Event.Next), call).rules[0]) is not OrvChallengeRuleJustWin)
+        while (InWorld(call => Challenge.Of(Calendar.Event(Event.Next), call).rules[0]) is not OrvChallengeRuleJustWin)
             Clock.Now += TimeSpan.FromDays(7);
         Clock.Now = Event.Next.AddMinutes(-1);
         var gamer = await Join(entrant);
@@ -114,9 +115,10 @@ public sealed class EventTests : WorldTest
         Assert.DoesNotContain("dynamicLeaderboardInfo", list);
         Assert.DoesNotContain("lootReports", await Claim());
 
-        // A clock that is set back does not open the settled event again.
+        // With a clock that is set back the event goes on, and pays nothing that it has paid.
         Clock.Now = start;
         Server.Prepare(gamer.Uid, new() { EventPoints = 9000 });
+        Assert.Equal(18_000, InWorld(call => Group.Of(call.Visit(gamer.Uid), Challenge.Kind, seasonId, call)!.PointsOf(call.Visit(gamer.Uid))));
         Clock.Now = start.AddDays(70);
         Assert.Equal(claims ? 0 : 1, Mails(gamer, "EventPlace").Count);
         Assert.Equal(5, Assert.Single(Mails(gamer, "EventMilestones")).grantChests!.Length);

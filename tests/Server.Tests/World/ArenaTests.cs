@@ -49,8 +49,9 @@ public sealed class ArenaTests : WorldTest
         await AssertChangesNothing(() => ann.Call("Inventory", "ClaimArenaRewards", arena));
         Assert.True((await ann.Call("Inventory", "ClaimArenaRewards", league with { seasonId = season.seasonId })).ContainsKey("lootReports"));
 
+        // With a clock that is set back the season goes on as it was, and pays nothing that it has paid.
         Clock.Now -= TimeSpan.FromDays(90);
-        Assert.Equal(3300, await ann.Trophies());
+        Assert.Equal(3600, await ann.Trophies());
         await AssertChangesNothing(() => ann.Call("Inventory", "ClaimArenaRewards", league));
     }
 

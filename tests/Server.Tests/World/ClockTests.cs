@@ -13,13 +13,14 @@ namespace Orvane.Server.Tests;
 /// <summary>People set their clocks, and stay away for as long as they like.</summary>
 public sealed class ClockTests : WorldTest
 {
-    /// <summary>Whole weeks, so that the same things are on at that other time.</summary>
-    [Theory]
-    [InlineData(0)]
-    [InlineData(364)]
-    [InlineData(-364)]
-    public async Task After_a_day_with_a_wrong_clock_every_day_brings_what_it_always_did(int daysOff)
+    /// <summary>By how many days the clock is wrong: whole weeks, so that the same things are on. And on which day of a season's last week it begins.</summary>
+    public static IEnumerable<object[]> WrongClocks =>
+        from daysOff in (int[])[0, 364, -364] from daysLeft in Enumerable.Range(1, 7) select (object[])[daysOff, daysLeft];
+
+    [Theory, MemberData(nameof(WrongClocks))]
+    public async Task After_a_day_with_a_wrong_clock_every_day_brings_what_it_always_did(int daysOff, int daysLeft)
     {
+        Clock.Now = Calendar.Season(Clock.Now).End.AddDays(-daysLeft).AddHours(12);
         var gamer = await Join(Mighty with { Trophies = 600, TeamLevel = 12 });
         await SpendDay(gamer);
         var first = Clock.Now;
@@ -106,19 +107,116 @@ public sealed class ClockTests : WorldTest
     {
         var gamer = await Join(new() { Trophies = 3600 });
         Clock.Now += TimeSpan.FromDays(364);
-        Assert.True(await Claims(1));
+        Assert.True(await Claims(12));
         Clock.Now -= TimeSpan.FromDays(364);
-        Assert.False(await Claims(1));
-        Assert.True(await Claims(2));
+        // That year's letter has paid it.
+        Assert.False(await Claims(12));
+        Server.Prepare(gamer.Uid, new() { Trophies = 3700 });
+        Assert.True(await Claims(14));
         Clock.Now -= TimeSpan.FromDays(364);
-        Assert.False(await Claims(2));
+        Assert.False(await Claims(14));
 
-        async Task<bool> Claims(int subTier)
+        async Task<bool> Claims(int tier)
         {
             var season = (await gamer.Call("PvPEvent", "List")).Read<Orvane.Zarkona.Arena.ArenaData>("curSeasonData");
-            return (await gamer.Call("Inventory", "ClaimArenaRewards", new { season.seasonId, tier = 12, subTier })).ContainsKey("lootReports");
+            return (await gamer.Call("Inventory", "ClaimArenaRewards", new { season.seasonId, tier, subTier = 1 })).ContainsKey("lootReports");
         }
     }
+
+    [Fact]
+    public async Task However_often_the_clock_turns_everything_is_paid_once_and_taken_once()
+    {
+        var gamer = await Join(new() { Trophies = 3600, TeamLevel = 12, EventPoints = 500, PassPoints = 300 });
+        Shield(gamer, days: 1000);
+        var (now, end) = (Clock.Now, Calendar.Season(Clock.Now).End);
+        await Visit(now, now.AddDays(364), now, now.AddDays(364), now);
+        Assert.Equal(3600, await gamer.Trophies());
+        await Visit(end);
+        Assert.Equal(3300, await gamer.Trophies());
+        Assert.Equal(["EventMilestones", "EventPlace", "LeagueRewards", "PassRewards", "SeasonPlaceInLeagues"], Gifts());
+
+        await Visit(now, end, now.AddDays(364), now.AddDays(728));
+        var gifts = Gifts();
+        await Visit(now, end, now.AddDays(364), now.AddDays(728));
+        Assert.Equal(gifts, Gifts());
+
+        async Task Visit(params DateTimeOffset[] times)
+        {
+            foreach (var time in times)
+            {
+                Clock.Now = time;
+                await gamer.Call("Leaderboard", "dynamicLeaderboardList");
+            }
+        }
+
+        IEnumerable<string> Gifts() => InWorld(call => call.Post.List(call.Visit(gamer.Uid)))
+            .Where(static mail => mail.IsHaveChests()).Select(static mail => mail.msg.term!["Mail/".Length..]).Order();
+    }
+
+    [Theory]
+    [InlineData(364)]
+    [InlineData(-364)]
+    public async Task A_shield_stands_as_long_as_it_was_bought_for(int daysOff)
+    {
+        var gamer = await Join(Mighty with { Trophies = 600 });
+        Shield(gamer, days: 7);
+        var until = Clock.Now.AddDays(7);
+        Clock.Now = Clock.Now.AddDays(1 + daysOff);
+        await gamer.Call("PvPEvent", "List");
+        Clock.Now = Clock.Now.AddDays(1 - daysOff);
+        Assert.Equal(until, (await gamer.Call("PvPEvent", "List")).Read<DateTimeOffset>("shieldExpireAt"));
+    }
+
+    [Fact]
+    public async Task An_event_can_be_entered_after_a_look_at_next_years()
+    {
+        var gamer = await Join(new() { TeamLevel = 12 });
+        foreach (int days in (int[])[364, -364, 0])
+        {
+            Clock.Now += TimeSpan.FromDays(days);
+            Server.Prepare(gamer.Uid, new() { EventPoints = 10 });
+        }
+        Assert.Equal(20, (await gamer.Call("LiveEvents", "list")).Read<int>("questPts"));
+    }
+
+    /// <summary>On a Thursday, with the event's place still to claim, and the draft and the pass paid for.</summary>
+    [Theory]
+    [InlineData(364)]
+    [InlineData(-364)]
+    [InlineData(28)]
+    [InlineData(-28)]
+    public async Task What_was_paid_for_and_reached_is_there_after_a_look_at_another_time(int daysOff)
+    {
+        var gamer = await Join(Mighty with { Trophies = 600, TeamLevel = 12, EventPoints = 200 });
+        Clock.Now += TimeSpan.FromDays(2);
+        Server.Prepare(gamer.Uid, new() { PassPoints = 150, DraftWins = 2 });
+        InWorld(call =>
+        {
+            var me = call.Visit(gamer.Uid);
+            return me.Own<Pass>().record.isPurchased = DraftRun.Of(me, call).session.isPremium = true;
+        });
+        var before = Look();
+        for (int time = 0; time < 4; time++)
+        {
+            Clock.Now = Clock.Now.AddDays(time % 2 == 0 ? daysOff : -daysOff);
+            foreach (var (function, action) in ((string, string)[])[("BattlePass", "list"), ("DraftMode", "list"), ("LiveEvents", "list")])
+                await gamer.Call(function, action);
+        }
+        Assert.Equal(before, Look());
+
+        string Look() => InWorld(call =>
+        {
+            var me = call.Visit(gamer.Uid);
+            var (pass, draft, part) = (me.Own<Pass>().record, DraftRun.Of(me, call).session, me.Own<Challenge>());
+            return $"{pass.isPurchased} {pass.battlePassPoints}, {draft.isPremium} {draft.wins}, {part.GroupOf(me, call)?.PointsOf(me)}";
+        });
+    }
+
+    void Shield(Gamer gamer, int days) => InWorld(call =>
+    {
+        call.Visit(gamer.Uid).Ledger.Grant(new LootData.Chest(SpecType.SHIELD, days * 86400));
+        return true;
+    });
 
     [Fact]
     public async Task A_look_back_closes_no_season_and_no_event()

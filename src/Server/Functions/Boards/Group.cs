@@ -83,7 +83,17 @@ sealed record Group(Call Call, long Id, string Kind, int Period, int League, int
 
     public int Size => BracketsOf(Kind, Call)[^1].botRank;
 
-    public LootData.Chest[] RewardsOf(Person who, int rank) => Array.Find(BracketsFor(who, Kind, Call), bracket => bracket.Holds(rank))?.rewards ?? [];
+    /// <summary>What the rank has won, for whoever has had nothing as good here before; else null.</summary>
+    public LootData.Chest[]? PrizeOf(Person who, int rank) => Array.Find(BracketsFor(who, Kind, Call), bracket => bracket.Holds(rank)) is { } bracket
+        && bracket.botRank < Call.Store.Ask<int>("SELECT paid FROM scores WHERE board = @0 AND uid = @1", Id, who.Uid) ? bracket.rewards : null;
+
+    public LootData.Chest[]? TakePrize(Person who, int rank)
+    {
+        var prize = PrizeOf(who, rank);
+        if (prize != null)
+            Call.Store.Do("UPDATE scores SET paid = @2 WHERE board = @0 AND uid = @1", Id, who.Uid, rank);
+        return prize;
+    }
 
     public DynamicLeaderboardInfo Describe()
     {

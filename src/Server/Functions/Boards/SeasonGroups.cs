@@ -48,7 +48,7 @@ sealed class SeasonGroups : IHears
             {
                 type = nameof(Mail.MailType.SYS), iconType = nameof(Mail.MailIconType.PvPLeaderboardRewardBronze),
                 msg = ended.Swept > 0 ? new("Mail/SeasonPlaceInLeagues", new object?[] { rank, ended.Swept }) : new("Mail/SeasonPlace", new object?[] { rank }),
-                grantChests = old.RewardsOf(who, rank),
+                grantChests = old.TakePrize(who, rank) ?? [],
             });
         }
     }

@@ -10,17 +10,23 @@ sealed class DraftRun
     public int number;
     public DraftModeSessionInfo session = new() { freeClaimIndex = -1, premiumClaimIndex = -1, relicClaimIndex = -1 };
     public DraftModeTeamInfo team = new() { team = [], units = [] };
+    /// <summary>The draft that was closed last, all paid. It goes on when the clock was ahead and is set back.</summary>
+    public DraftRun? before;
 
     /// <summary>In the present draft, with today's keys.</summary>
     public static DraftRun Of(Person who, Call call)
     {
         var (run, draft, today) = (who.Own<DraftRun>(), new DraftOfTheWeek(who, call), Calendar.Day(call.Now));
-        if (call.PeriodOf(run.number, Calendar.Draft) < draft.Week.Number)
+        bool isBack = run.number != draft.Week.Number && run.before?.number == draft.Week.Number;
+        if (isBack || call.PeriodOf(run.number, Calendar.Draft) < draft.Week.Number)
         {
             if (run.Owed(draft.Data) is { Length: > 0 } owed)
                 call.Post.Send(who, "Mail/DraftRewards", owed);
-            var fresh = new DraftRun();
-            (run.number, run.session, run.team) = (draft.Week.Number, fresh.session, fresh.team);
+            run.session.freeClaimIndex = (short)(run.session.wins - 1);
+            run.session.premiumClaimIndex = run.session.isPremium ? run.session.freeClaimIndex : (short)-1;
+            var next = isBack ? run.before! : new();
+            run.before = new() { number = run.number, session = run.session, team = run.team };
+            (run.number, run.session, run.team) = (draft.Week.Number, next.session, next.team);
         }
         if (call.PeriodOf(run.session.lastKeysAt, Calendar.Day) < today.Number)
             run.Refill(draft.Data.maxKeys);

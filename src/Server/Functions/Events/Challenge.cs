@@ -17,7 +17,7 @@ sealed class Challenge
 
     /// <summary>The event in which they last scored, until it has been settled; else 0.</summary>
     public int number;
-    /// <summary>No event up to this one is opened again, whatever the clock says.</summary>
+    /// <summary>No event up to this one is opened again, whatever the clock says; but see <see cref="before"/>.</summary>
     public int settled;
     /// <summary>From 0.</summary>
     public int league;
@@ -26,6 +26,8 @@ sealed class Challenge
     public int questIndex;
     public bool isClaimed;
     public Placing last = new();
+    /// <summary>The event that was settled last, as it was left. It goes on from there when the clock was ahead and is set back.</summary>
+    public Challenge? before;
 
     public static BoardsData.Event Of(Period period, Call call) => period.Pick(Group.Rules(call).events);
 
@@ -34,7 +36,7 @@ sealed class Challenge
     /// <summary>Whether points can be earned now. The player must be the current one.</summary>
     public static bool IsOpen(Person who, Call call) => Calendar.Event(call.Now) is var period && call.Now < period.End && who.IsPastLessons
         && who.Data.teamLvl >= LiveEventsSubManager.GetLiveEventsUnlockLvl()
-        && who.Own<Challenge>() is var own && call.PeriodOf(own.settled, Calendar.Event) < period.Number && own.number <= period.Number;
+        && who.Own<Challenge>() is var own && call.PeriodOf(own.settled, Calendar.Event) < period.Number;
 
     public static OrvLiveEventSeasonDataClient Describe(Person who, Call call)
     {
@@ -71,6 +73,8 @@ sealed class Challenge
     public Group Add(Person who, int points, Call call)
     {
         var group = Group.Seat(who, Kind, Calendar.Event(call.Now), league, call);
+        if (number > group.Period)
+            Settle(who, call);
         group.SetPoints(who, group.PointsOf(who) + points);
         (number, questPts) = (group.Period, questPts + points);
         return group;
@@ -99,26 +103,35 @@ sealed class Challenge
     public void Settle(Person who, Call call)
     {
         SendMilestones(who, call);
-        var group = Group.Of(who, Kind, number, call)!;
-        // Entered while the clock was ahead: nobody else has scored there yet, so no place was won, and nothing waits there for later.
-        if (group.Start > call.Now)
-            group.SetPoints(who, 0);
-        else
+        // One that was entered while the clock was ahead has no places yet.
+        if (Group.Of(who, Kind, number, call) is { } group && group.Start <= call.Now)
             SettlePlace(who, group, call);
-        (settled, number, questPts, questIndex, isClaimed) = (number, 0, 0, 0, false);
+        before = new() { number = number, questPts = questPts, questIndex = questIndex };
+        (number, questPts, questIndex, isClaimed) = (0, 0, 0, false);
+    }
+
+    /// <summary>Takes up the event before. What had been reached there was paid then.</summary>
+    public void GoBack(Person who, Call call)
+    {
+        var back = before!;
+        if (number > 0)
+            Settle(who, call);
+        (settled, number, questPts, questIndex) = (back.number - 1, back.number, back.questPts, back.questIndex);
     }
 
     void SettlePlace(Person who, Group group, Call call)
     {
         var (rules, rank) = (Group.Rules(call), group.RankOf(who));
-        if (!isClaimed)
-            Write(new("Mail/EventPlace", new object?[] { rank }), $"EventLeaderboardReward{LeagueOf(league)}", group.RewardsOf(who, rank));
+        settled = number;
+        if (!isClaimed && group.TakePrize(who, rank) is { } prize)
+            Write(new("Mail/EventPlace", new object?[] { rank }), $"EventLeaderboardReward{LeagueOf(group.League)}", prize);
 
-        last = new() { league = league, points = group.PointsOf(who), rank = rank, size = group.Size };
-        league = Math.Clamp(league + (rank <= rules.movingPlaces ? 1 : rank > group.Size - rules.movingPlaces ? -1 : 0), 0, rules.leaguePaces.Length - 1);
-        if (league != last.league)
+        last = new() { league = group.League, points = group.PointsOf(who), rank = rank, size = group.Size };
+        int next = group.League + (rank <= rules.movingPlaces ? 1 : rank > group.Size - rules.movingPlaces ? -1 : 0);
+        (int old, league) = (league, Math.Clamp(next, 0, rules.leaguePaces.Length - 1));
+        if (league != old)
         {
-            string move = league > last.league ? "Promote" : "Demote";
+            string move = league > old ? "Promote" : "Demote";
             Write(new($"Mail/Event{move}", new object?[] { league + 1 }), $"{move}League{LeagueOf(league)}", []);
         }
 
@@ -133,10 +146,12 @@ sealed class EventEnd : ICatchesUp
     public IEnumerable<Missed> CatchUp(Person who, Call call)
     {
         var present = Calendar.Event(call.Now);
-        if (call.Records.Find<Challenge>(who.Uid) is not { number: > 0 } own)
+        if (call.Records.Find<Challenge>(who.Uid) is not { } own)
             yield break;
         int last = call.PeriodOf(own.number, Calendar.Event);
-        if (last < present.Number)
+        if (own.number != present.Number && own.before?.number == present.Number)
+            yield return new(present.Start, () => own.GoBack(who, call));
+        else if (own.number > 0 && last < present.Number)
             yield return new(present.TurnAfter(last), () => own.Settle(who, call));
         else if (call.Now >= present.End)
             yield return new(present.End, () => own.SendMilestones(who, call));

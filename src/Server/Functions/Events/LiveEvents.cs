@@ -17,7 +17,7 @@ sealed class ListEvent : PlayerQuery
         {
             group.SetPoints(Me, group.PointsOf(Me));
             var board = group.Describe();
-            board.isRewardsClaimed = own.isClaimed;
+            board.isRewardsClaimed = own.isClaimed || Now >= group.End && group.PrizeOf(Me, group.RankOf(Me)) == null;
             Reply["dynamicLeaderboardInfo"] = board;
         }
         Reply["nextEventStartAt"] = Calendar.Event(Now).Next;
@@ -56,7 +56,7 @@ sealed class ClaimEventRewards : PlayerFunction
         var group = Require(own.GroupOf(Me, Call));
         Require(seasonId == own.number && Now >= group.End && !own.isClaimed);
         own.isClaimed = true;
-        Ledger.Grant(group.RewardsOf(Me, group.RankOf(Me)));
+        Ledger.Grant(group.TakePrize(Me, group.RankOf(Me)) ?? []);
     }
 }
 

@@ -10,6 +10,8 @@ sealed class Pass
 {
     public int season;
     public dbBattlePass record = new();
+    /// <summary>Of the season that was closed last, all paid. It goes on when the clock was ahead and is set back.</summary>
+    public dbBattlePass? before;
     public int waitingGold;
 
     public static bool IsOpenTo(Person who) => who.Data.teamLvl >= BattlePassSubManager.GetBattlePassUnlockLvl();
@@ -30,7 +32,8 @@ sealed class PassOfTheSeason : ICatchesUp
     public IEnumerable<Missed> CatchUp(Person who, Call call)
     {
         var (pass, season, today) = (who.Own<Pass>(), Calendar.Season(call.Now), Calendar.Day(call.Now));
-        int last = call.PeriodOf(pass.season, Calendar.Season);
+        bool isBack = pass.season != season.Number && pass.before?.battlePassId == IdOf(season.Number);
+        int last = isBack ? season.Number - 1 : call.PeriodOf(pass.season, Calendar.Season);
         if (last < season.Number)
             yield return new(season.TurnAfter(last), () => Renew(who, pass, season.Number, call));
         yield return new(today.Start, () =>
@@ -42,28 +45,32 @@ sealed class PassOfTheSeason : ICatchesUp
         });
     }
 
+    static string IdOf(int season) => season.ToString(CultureInfo.InvariantCulture);
+
     static void Renew(Person who, Pass pass, int season, Call call)
     {
         if (pass.season > 0)
             Close(who, pass, call);
-        pass.season = season;
-        pass.record = new() { pid = who.Uid, battlePassId = season.ToString(CultureInfo.InvariantCulture), createdAt = call.Now, updatedAt = call.Now };
+        var next = pass.before?.battlePassId == IdOf(season) ? pass.before
+            : new() { pid = who.Uid, battlePassId = IdOf(season), createdAt = call.Now, updatedAt = call.Now };
+        (pass.season, pass.before, pass.record) = (season, pass.record, next);
     }
 
     static void Close(Person who, Pass pass, Call call)
     {
         pass.waitingGold += pass.record.goldBank;
+        pass.record.goldBank = 0;
         // The first tier is reached with no points, also by those who could not see the pass, or never played that season.
         if (pass.record is { battlePassPoints: 0, isPurchased: false })
             return;
         // Perks end with the season; a chest in a mail must say which arena it is of.
-        var owed = Unclaimed(pass.Rules(call), pass.record).Where(static item => !Perks.IsOfThePass(item.specType))
+        var owed = TakeUnclaimed(pass.Rules(call), pass.record).Where(static item => !Perks.IsOfThePass(item.specType))
             .Select(item => new Item(Pass.RewardFor(who, item, call)) { dropLvl = item.specType.IsArenaChest() ? who.Arena.tier : item.dropLvl });
         if (Item.Consolidate(owed) is { Count: > 0 } gifts)
             call.Post.Send(who, "Mail/PassRewards", [.. gifts]);
     }
 
-    static IEnumerable<Item> Unclaimed(BattlePassData rules, dbBattlePass record)
+    static IEnumerable<Item> TakeUnclaimed(BattlePassData rules, dbBattlePass record)
     {
         foreach (var (i, tier) in rules.GetRewardTiers()!.TakeWhile(tier => tier.req <= record.battlePassPoints).Index())
         {
@@ -71,9 +78,11 @@ sealed class PassOfTheSeason : ICatchesUp
                 yield return tier.freeItem;
             if (record.isPurchased && i > record.premiumClaimIndex && tier.premItem != null)
                 yield return tier.premItem;
+            record.freeClaimIndex = Math.Max(i, record.freeClaimIndex);
+            record.premiumClaimIndex = Math.Max(record.isPurchased ? i : -1, record.premiumClaimIndex);
         }
         if (rules is { completionReward: { } encore, battlePassPointsCompletionReward: > 0 and var step })
-            for (int beyond = rules.GetPointsBeyondLastTier(record.battlePassPoints); beyond >= step; beyond -= step)
+            for (; rules.GetPointsBeyondLastTier(record.battlePassPoints) >= step; record.battlePassPoints -= step)
                 yield return encore;
     }
 }

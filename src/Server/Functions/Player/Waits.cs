@@ -6,10 +6,22 @@ namespace Orvane.Zarkona.Server.Functions;
 /// </summary>
 sealed class Waits : ICatchesUp
 {
-    static readonly TimeSpan least = TimeSpan.FromMinutes(5);
+    static readonly TimeSpan least = TimeSpan.FromMinutes(5), month = TimeSpan.FromDays(30);
 
-    public IEnumerable<Missed> CatchUp(Person who, Call call) =>
-        who.Standing.seen - call.Now >= least ? [new(call.Now, () => Shorten(who, who.Standing.seen - call.Now, call))] : [];
+    public IEnumerable<Missed> CatchUp(Person who, Call call)
+    {
+        var (standing, ahead) = (who.Standing, who.Standing.seen - call.Now);
+        var (shield, before) = (standing.shield, standing.shieldBefore);
+        if (ahead >= least)
+            yield return new(call.Now, () => Shorten(who, ahead, call));
+        if (ahead.Duration() < month)
+            yield break;
+        // Before anybody attacks at this other time, and raises a shorter one.
+        standing.shieldBefore = shield;
+        // Whichever of the two times was wrong, the shield that was bought at this one still stands.
+        if (before > call.Now && before - call.Now < month)
+            yield return new(ahead >= least ? call.Now : standing.seen, () => Shields.Raise(who, call.Now, before));
+    }
 
     static void Shorten(Person who, TimeSpan ahead, Call call)
     {
