@@ -27,7 +27,10 @@ public abstract class WorldTest : IDisposable
 
     private protected T InWorld<T>(Func<Call, T> work) => Server.Backend.Work(work);
 
-    /// <summary>The call is answered as a success without loot, and leaves every record, battle and mail as it was.</summary>
+    /// <summary>
+    /// The call is answered as a success without loot, and leaves every record, battle and mail as it was. After the clock has
+    /// moved, somebody has to call once before: the time of a visit is kept too.
+    /// </summary>
     protected async Task<JsonObject> AssertChangesNothing(Func<Task<JsonObject>> call)
     {
         string before = Everything();
