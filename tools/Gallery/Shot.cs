@@ -39,7 +39,7 @@ static class Shot
     }
 
     public static int RefuseName(string name) =>
-        Refuse($"There is no scene or template \"{name}\". There are:\n  {string.Join("\n  ", Showcase.Names)}");
+        Refuse($"Scenes and templates:\n  {string.Join("\n  ", Showcase.Names)}\nNone of them is called \"{name}\".");
 
     static int Refuse(string reason)
     {
