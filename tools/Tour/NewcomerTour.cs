@@ -47,7 +47,7 @@ abstract class NewcomerTour : FightingTour
                 AfterStep();
                 idleSince = Time.Real;
             }
-            else if (Time.Real - idleSince > Musing && Progress.IsTutorialDone("FirstRealBattle") && !IsInLesson)
+            else if (Time.Real - idleSince > Musing && Progress.IsBasicTutorialDone() && !IsInLesson)
             {
                 StepUpAsTaught();
                 idleSince = Time.Real;

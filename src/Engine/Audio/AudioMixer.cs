@@ -9,6 +9,9 @@ namespace Orvane.Engine;
 [Shared]
 public sealed class AudioMixer
 {
+    /// <summary>Seconds of a sound that is all beginning.</summary>
+    const float Brief = 2;
+
     public static readonly AudioMixer Shared = new();
 
     readonly Dictionary<string, (SoundEvent Event, BundleFile? Bundle)> events = [];
@@ -75,12 +78,15 @@ public sealed class AudioMixer
             // A note gets thinner on its way up, but a chain of them is meant to grow.
             voice.Volume = MathF.Sqrt(Math.Max(pitch, 1));
         }
-        voice.Gain = GainOf(voice);
         lock (gate)
         {
             // Like waves that begin in the same moment add up in full, and are heard as one that breaks.
             if (!sound.IsLooping && voices.Exists(v => v.Source == sound && v.SwitchValue == value && v.Position == 0 && v.FadeStep >= 0))
                 return;
+            // Different ones add up too where all of them strike. What is soon over is hardly missed among others, so each further one steps back.
+            if (!sound.IsLooping && clip.Seconds < Brief)
+                voice.Volume /= MathF.Sqrt(1 + voices.Count(static v => !v.Source.IsLooping && v.Position == 0 && v.FadeStep >= 0));
+            voice.Gain = GainOf(voice);
             int others = 0;
             for (int i = voices.Count - 1; i >= 0; i--)
                 if (voices[i].Source == sound && voices[i].FadeStep >= 0 && ++others >= sound.MostAtOnce)

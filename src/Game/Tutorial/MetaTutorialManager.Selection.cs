@@ -80,9 +80,11 @@ public sealed partial class MetaTutorialManager
             ("Tutorial3", "PreGame" or "Game") => new DeepLinkTutorialStartGame(Introduce(LessonCast.VanHelsing, 3), T3_PreBattle_Start, T3_PreBattle_Tapped),
             ("Tutorial3", "ArenaReward") => new DeepLinkTutorialShowArena(),
             ("Tutorial1" or "Tutorial2" or "Tutorial3", _) => null,
-            _ when MetaTutorialFirstRealBattle.IsReady() => new DeepLinkTutorialFirstBattle(),
-            _ when MetaTutorialLevelUpUnit.IsReady() => new DeepLinkTutorialLevelUpUnit(),
             _ when MetaManager.instance?.GetSubManager<MetaPopupSubManager>()?.IsLevelUpDue == true => null,
+            // Nobody is called away from their heroes to a battle.
+            _ when UIMainView.instance?.GetCurrentPageType() == UIMainView.Page.Battle && MetaTutorialFirstRealBattle.IsReady() =>
+                new DeepLinkTutorialFirstBattle(),
+            _ when MetaTutorialLevelUpUnit.IsReady() => new DeepLinkTutorialLevelUpUnit(),
             _ when MetaTutorialGuilds.IsReady() => new DeepLinkTutorialGuilds(),
             _ when MetaTutorialChallengeEvent.IsReady() => new DeepLinkTutorialChallengeEvents(),
             _ when MetaTutorialSoftGuide.IsReady() => new DeepLinkTutorialSoftGuide(),

@@ -114,6 +114,21 @@ public class AudioMixerTests
         Assert.True(mixer.IsPlaying("Hit"));
     }
 
+    [Theory, InlineData(1, 0.457f), InlineData(3, 0.6f)]
+    public void Different_sounds_of_one_moment_make_room_for_each_other_unless_they_last(int seconds, float together)
+    {
+        var mixer = new AudioMixer();
+        foreach (string name in (string[])["Hit", "Shield", "Fall"])
+            mixer.Add(new() { Name = name, Sounds = new() { [""] = ["a"] } }, ("a", Flat(6554, seconds * SoundClip.Rate)));
+        mixer.Play("Hit");
+        mixer.Play("Shield");
+        mixer.Play("Fall");
+        Assert.Equal(together, Hear(mixer).First, 2);
+        mixer.StopAll();
+        mixer.Play("Fall");
+        Assert.Equal(0.2f, Hear(mixer).First, 2);
+    }
+
     [Fact]
     public void Without_a_device_time_passes_all_the_same()
     {

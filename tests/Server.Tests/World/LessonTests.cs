@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using Orvane.Zarkona;
 using Orvane.Zarkona.Server;
+using Orvane.Zarkona.Server.Functions;
 
 namespace Orvane.Server.Tests;
 
@@ -35,26 +36,39 @@ public sealed class LessonTests() : WorldTest(takesLessons: true)
         Assert.True(player.tutorialState!.IsBasicTutorialDone());
         Assert.Equal(["Tutorial1", "Tutorial2", "Tutorial3", "FirstRealBattle"], player.tutorialState.done!);
         Assert.True(player.GetInventoryItemCount(Zarkona.Inventory.ItemType.UNIT_SHARD, "PaladinStarUnitData") >= 2);
-
-        // The lobby teaches growing first, and the first free battle when nobody can grow any more.
+        // The lesson on growing wants a defeat.
         Assert.Equal((0, 1), (player.pvpPlayerDataObject!.numWins, player.pvpPlayerDataObject.numLoss));
-        Assert.NotNull(WhoCanGrow());
-        await ann.Fight();
-        while (WhoCanGrow() is { } targetUnitID)
+    }
+
+    [Theory]
+    [InlineData("grow", true)]
+    [InlineData("grow fight", false)]
+    [InlineData("fight grow", false)]
+    public async Task The_first_free_battle_is_introduced_after_growing_and_never_once_one_was_fought(string deeds, bool isDue)
+    {
+        var ann = await Join();
+        InWorld(call =>
         {
-            Assert.True((await ann.Player()).tutorialState!.IsTutorialDone("FirstRealBattle"));
-            await ann.Call("PlayerUnit", "LevelUpConsumeShard", new { targetUnitID });
-        }
-        Assert.False((await ann.Player()).tutorialState!.IsTutorialDone("FirstRealBattle"));
-        await ann.Call("TutorialUpdate", "CustomTutorialDone", new { customEvent = "FirstRealBattle" });
-        await ann.Fight();
-        Assert.True((await ann.Player()).tutorialState!.IsTutorialDone("FirstRealBattle"));
+            var me = call.Visit(ann.Uid);
+            while (!me.IsPastLessons)
+                Lessons.EndChain(me);
+            return 0;
+        });
+        Server.Prepare(ann.Uid, new() { Gold = 1000, CardsOfEach = 40 });
+        Assert.False(await IsDue());
+        foreach (string deed in deeds.Split(' '))
+            if (deed == "fight")
+                await ann.Fight();
+            else
+                await ann.Call("PlayerUnit", "LevelUpConsumeShard", new { targetUnitID = WhoCanGrow() });
+        Assert.Equal(isDue, await IsDue());
+
+        async Task<bool> IsDue() => !(await ann.Player()).tutorialState!.IsTutorialDone("FirstRealBattle");
 
         string? WhoCanGrow() => InWorld(call =>
         {
             var me = call.Visit(ann.Uid).Data;
-            return me.GetPlayerUnits().FirstOrDefault(hero =>
-                Errands.HasCards(me, hero) && me.GetResourceCount(SpecType.GOLD) >= hero.GetCostNeededToLevelUp()!.dropCount)?.id;
+            return me.GetPlayerUnits().First(hero => Errands.HasCards(me, hero)).id;
         });
     }
 

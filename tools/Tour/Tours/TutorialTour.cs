@@ -17,7 +17,10 @@ class TutorialTour : NewcomerTour
         Check(Trophies == 45 && Record.chestUnlocks!.numOpened == 2 && Record.playerUnits!.Count >= 7, "the training has paid what it should");
         FollowTheHand(() => HasGrown && !IsInLesson, "a hero's first level");
         Check(Wins == 0, "growing comes before the first free battle");
-        FollowTheHand(() => Wins > 0 && IsInLobby && Progress.IsTutorialDone("FirstRealBattle"), "a first victory and the landlady's word");
+        FollowTheHand(() => UIMatchmakingView.instance is { isOpen: true }, "the first free battle");
+        Check(Heard.Contains(ScriptLocalization.Get("Tutorial/FirstBattle/Succubus1")), "the landlady has introduced it");
+        FollowTheHand(() => Wins > 0 && IsInLobby, "a first victory");
+        Check(Progress.IsTutorialDone("FirstRealBattle"));
         FollowTheHand(() => Record.chestUnlocks!.slots!.Any(static chest => chest?.IsUnlocking() == true), "the lock of a chest that was won", seconds: 60);
         LaterLessons();
     }

@@ -23,9 +23,16 @@ public static class MetaTutorialStartGame
         yield return OpenPage(UIMainView.Page.Battle);
         if (seq?.IsHaveDialog() == true)
             yield return Overlay.ShowDialogSequence(seq);
-        yield return Press(static () => BattlePage?.battleButton);
+        bool isFree = Progress.IsBasicTutorialDone(), isElsewhere = false;
+        // Who is to step up when they are ready may grow a hero or open a chest first.
+        if (isFree)
+            HoldInput(false);
+        yield return Press(static () => BattlePage?.battleButton,
+            isOver: () => isElsewhere = isFree && (Front is not UIMainView || !UIMainView.IsPageInFocus(UIMainView.Page.Battle)));
+        if (isElsewhere)
+            yield break;
         ReportStep(eventTapped);
-        if (!Progress.IsBasicTutorialDone())
+        if (!isFree)
             yield break;
         yield return Until(static () => Front is UIMatchmakingView { IsMatchFound: true });
         yield return Wait.Seconds(TimeToLookAtOpponent);

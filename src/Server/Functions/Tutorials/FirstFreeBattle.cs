@@ -1,8 +1,8 @@
 namespace Orvane.Zarkona.Server.Functions;
 
 /// <summary>
-/// Nobody should step up weaker than they have to be. But the lobby gives the lesson on the first free battle before the one on
-/// growing, and locks every other way meanwhile. So it counts as given until nobody can grow any more, however many battles that takes.
+/// Nobody should step up without knowing how heroes grow. But the lobby gives the lesson on the first free battle before the one on
+/// growing. So it counts as given until a hero has grown, and for good once such a battle has been fought: it introduces nothing any more.
 /// </summary>
 sealed class FirstFreeBattle : IHears
 {
@@ -24,12 +24,17 @@ sealed class FirstFreeBattle : IHears
 
     public void Hear(Person who, Deed deed, Call call)
     {
-        if (deed is not Grew || who.Own<Delay>() is not { isOn: true } delay || who.Data.GetPlayerUnits().Any(hero => CanGrow(who.Data, hero)))
-            return;
-        delay.isOn = false;
-        who.Data.tutorialState!.done = Array.FindAll(who.Data.tutorialState.done!, static lesson => lesson != Lesson);
+        var (lessons, battles) = (who.Data.tutorialState!, who.Data.pvpPlayerDataObject!);
+        if (deed is Grew && who.Own<Delay>() is { isOn: true } delay)
+        {
+            delay.isOn = false;
+            // The one is the Old Bowl.
+            if (battles.numWins + battles.numLoss <= 1)
+                lessons.done = Array.FindAll(lessons.done!, static lesson => lesson != Lesson);
+        }
+        else if (deed is Fought { IsInArena: true } && !lessons.IsTutorialDone(Lesson))
+        {
+            lessons.done = [.. lessons.done ?? [], Lesson];
+        }
     }
-
-    static bool CanGrow(PlayerData player, PlayerUnitData hero) =>
-        !hero.IsMaxLevel() && hero.IsHaveEnoughShardsToLevelUp() && player.GetResourceCount(SpecType.GOLD) >= hero.GetCostNeededToLevelUp()!.dropCount;
 }
