@@ -186,6 +186,22 @@ public sealed class ChestCeremonyTests : SamplePlayerTest
     }
 
     [Fact]
+    public void Who_has_nobody_left_to_grow_gets_a_full_wheel_with_each_prize_equally_often()
+    {
+        foreach (var hero in StarUnitData.GetAllStarUnitData()!)
+        {
+            var grown = Player.playerUnits![hero.unitID] = new() { id = hero.unitID, playerUnitId = hero.unitID };
+            grown.lvl = grown.GetMaxLevel();
+        }
+        UIOverlayManager.instance!.OpenLootGainView([Item.ChestGems(5)], [0], ZarkonaChestClient.GetById(nameof(ChestTypes.LuckyDraw)));
+        FrameLoop.Run(5.0);
+        List<UIChest?> wheel = [.. View.anchorLuckyDrawPage.GetChild<UIChestOpeningPageLuckyDraw>()!.itemPool.GetActiveObjects<UIChest>()];
+        Assert.Equal([2, 2, 2], wheel.CountBy(static spoke => Part<UIResource>(spoke!).resourceType).Select(static prize => prize.Value));
+        Assert.Equal(SpecType.GEMS, Part<UIResource>(wheel.MaxBy(static spoke => Part<UIResource>(spoke!).Transform.Position.Y)!).resourceType);
+        PressThrough();
+    }
+
+    [Fact]
     public void Escape_says_no_to_the_lucky_draw()
     {
         Manager.PlayLootGain([Chest(SpecType.ARENA_CHEST_WOOD, Item.ChestGold(10))], Manager.PredictChestOpening(wood), isHaveLuckyDraw: true);

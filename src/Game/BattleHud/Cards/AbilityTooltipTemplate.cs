@@ -13,12 +13,12 @@ static class AbilityTooltipTemplate
     public const float Room = Sizes.Column - Sizes.Margin * 2;
 
     /// <summary>Over all that the battle draws, and under every screen.</summary>
-    const int Order = 900;
+    public const int Order = 900;
 
     public static UIAbilityTooltip Make(RectTransform team, bool isTop)
     {
         var tooltip = Sheet<UIAbilityTooltip>(team, "Tooltip");
-        tooltip.Pin(0.5f, isTop ? 0 : 1, 0, isTop ? -Sizes.PlatePadding : Sizes.PlatePadding).GameObject.Rect.Pivot = new(0.5f, isTop ? 1 : 0);
+        tooltip.Pin(0.5f, isTop ? 0 : 1, 0, isTop ? -Sizes.RowPadding : Sizes.RowPadding).GameObject.Rect.Pivot = new(0.5f, isTop ? 1 : 0);
         tooltip.blockRaycasts = false;
 
         var head = Line(tooltip, "Head", Sizes.Gap);

@@ -51,6 +51,8 @@ static class TeamTemplates
         var root = UnitViewTemplate.Loose("TeamSideView");
         var ribbon = Build.Ribbon(root, Tone.Blue, "", 760);
         ribbon.GameObject.AddComponent<CanvasGroup>().Alpha = 0;
+        // Over a held hero's sheet, which ends at the board's edge.
+        ribbon.GameObject.AddComponent<Canvas>(static canvas => (canvas.OverrideSorting, canvas.SortingOrder) = (true, AbilityTooltipTemplate.Order + 1));
         ribbon.Show(new(KitBundle, "Ribbon_Blue"));
         var text = ribbon.GameObject.GetComponentInChildren<LocalizedLabel>()!;
         text.FontSize = Letters.Title;

@@ -74,15 +74,11 @@ public static class TooltipConstants
     public static string ToColorString(string text, ColorType colorType) =>
         colorType == ColorType.Neutral ? text : StringUtil.ToRichTextColor(text, GetColor(colorType));
 
-    public static string ToColorString(string text, TileElement element) => ToColorString(text, element switch
-    {
-        TileElement.Red => ColorType.ElementRed,
-        TileElement.Green => ColorType.ElementGreen,
-        TileElement.Blue => ColorType.ElementBlue,
-        TileElement.Yellow => ColorType.ElementYellow,
-        TileElement.Purple => ColorType.ElementPurple,
-        _ => ColorType.Neutral,
-    });
+    public static string ToColorString(string text, TileElement element) => ToColorString(text, TypeOf(element));
+
+    /// <summary>The element's light tone, for dark plates.</summary>
+    public static string ToPaleColorString(string text, TileElement element) =>
+        TypeOf(element) is var type && type == ColorType.Neutral ? text : StringUtil.ToRichTextColor(text, Color.Lerp(GetColor(type), Color.White, 0.6f));
 
     /// <summary>Lighter shades, for the dark ground of a battle's introduction.</summary>
     public static string ToDungeonDescripColor(string text, ColorType colorType) => colorType switch
@@ -90,5 +86,15 @@ public static class TooltipConstants
         ColorType.Bad => StringUtil.ToRichTextColor(text, new Color32(243, 152, 150)),
         ColorType.Good => StringUtil.ToRichTextColor(text, new Color32(99, 244, 234)),
         _ => text,
+    };
+
+    static ColorType TypeOf(TileElement element) => element switch
+    {
+        TileElement.Red => ColorType.ElementRed,
+        TileElement.Green => ColorType.ElementGreen,
+        TileElement.Blue => ColorType.ElementBlue,
+        TileElement.Yellow => ColorType.ElementYellow,
+        TileElement.Purple => ColorType.ElementPurple,
+        _ => ColorType.Neutral,
     };
 }

@@ -71,7 +71,7 @@ public sealed class UIQuestDaily : QuestPanel
 
     internal static UIQuestDaily Make(Component list)
     {
-        const float height = 520 + Sizes.HeaderHeight + Places * Sizes.TaskRow + (Places + 1) * Sizes.Gap;
+        const float height = UIQuestSequence.PlateHeight + Sizes.HeaderHeight + Places * Sizes.TaskRow + (Places + 1) * Sizes.Gap;
         var root = Build.Group(list, "Daily").SetSize(Sizes.Column, height).Stacked(Sizes.Gap, ChildAlignment.UpperCenter);
         var made = root.GameObject.AddComponent<UIQuestDaily>();
         made.uiQuestSequence = UIQuestSequence.Make(root);

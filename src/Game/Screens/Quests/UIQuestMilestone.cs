@@ -72,7 +72,7 @@ public sealed class UIQuestMilestone : Component, IUnloadable
             return made;
         }
         made.rewardInfo = Build.LootCell(made.stop, Sizes.TightCell);
-        made.caption = MakeCaption(made.stop, 280).Place(0, -176);
+        made.caption = MakeCaption(made.stop, 232).Place(0, -176);
         (made.claimButton = made.rewardInfo.Pressable()).onClick.Add(made.OnClaimButtonClick);
         return made;
     }

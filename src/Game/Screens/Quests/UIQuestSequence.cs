@@ -11,6 +11,8 @@ namespace Orvane.UI.MetaUI;
 /// <summary>The bar of the quest points with its rewards, the largest at its end. It moves on when flying points land.</summary>
 public sealed class UIQuestSequence : UILootGainEventListener, IUnloadable
 {
+    internal const float PlateHeight = 552;
+
     public bool isListenToLootGain = true;
     public CanvasGroup mainCanvasGroup = null!;
     public UIFillBarMulti questProgressBar = null!;
@@ -115,7 +117,7 @@ public sealed class UIQuestSequence : UILootGainEventListener, IUnloadable
     internal static UIQuestSequence Make(Component list)
     {
         const float length = 1204, height = -8;
-        var plate = Build.Patch(list, Tone.Dark, Sizes.Column, 520);
+        var plate = Build.Patch(list, Tone.Dark, Sizes.Column, PlateHeight);
         var scroll = Build.Icon(plate, Look.Thing("QuestPoints"), 96).FromLeft(104, 170);
         var made = Around(Build.Bar(plate, "Gold", length).Left(60, height), plate, Build.LootCell(plate, 232).FromLeft(60 + length, height), false);
         made.pointsText = Build.Title(plate, "", Letters.Heading, Sizes.Half).Left(164, 170);

@@ -35,7 +35,8 @@ public static partial class Build
         var chosen = Row(hollow, Tone.Cream).Fill();
         InkTitle(chosen, text, Letters.Heading, width - 24);
         var toggle = Toggling(hollow, chosen, isOn, null);
-        (toggle.text, toggle.toggleGroup) = (label, group);
+        // At once: half of Cream over the dark hollow is brown.
+        (toggle.text, toggle.toggleGroup, toggle.MarkFade) = (label, group, 0);
         return toggle;
     }
 

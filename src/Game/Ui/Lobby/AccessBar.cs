@@ -34,7 +34,7 @@ static class AccessBar
         string name = $"MainView/Pages/{page}";
         var button = Build.Group(bar, $"Tab{page}").SetSize(ButtonWidth, Sizes.NavHeight).Place(((int)page - (int)Page.Battle) * ButtonWidth, 0);
         var chosen = Build.Picture(button, Look.Piece("NavBar_Selected")).Fill(-Overhang, -4, -Overhang, -28);
-        Build.Headline(chosen, name, Letters.Heading, ButtonWidth + Overhang).FromBottom(54);
+        Build.Headline(chosen, name, Letters.Heading, ButtonWidth).FromBottom(54);
         var quietName = Build.Title(button, name, Letters.Body, ButtonWidth - Sizes.Margin).Tinted(Look.Pale).FromBottom(48).Named("Name");
         Build.Icon(Build.Group(button, "Icon").SetSize(140, 140).Place(0, 28), Look.Thing($"Nav_{page}"), 140).Named("Picture");
 

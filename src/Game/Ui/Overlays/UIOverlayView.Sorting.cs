@@ -42,7 +42,8 @@ public sealed partial class UIOverlayView
             keepsStatus |= (isFront || losesFocus) && overlay.ignoreStatusDisplay;
             overlay._OnSort(isFront, isTouchable);
             PutOnCamera(overlay, isBlurred);
-            Show(overlay, isFront, isCovered);
+            // What keeps its layer cannot be blurred, so it steps aside.
+            Show(overlay, isFront, isCovered || isBlurred && overlay.isOverrideLayer);
             isTouchable &= overlay.forceEnableRaycastBehind;
             isCovered |= overlay.isFullScreen;
             isBlurred |= overlay.blurPreviousLayer && !front.isFullScreen;

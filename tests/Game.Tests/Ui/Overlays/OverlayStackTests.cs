@@ -97,6 +97,18 @@ public sealed class OverlayStackTests : StageTest
     }
 
     [Fact]
+    public void What_keeps_its_layer_and_so_its_sharpness_steps_aside_under_a_dialog()
+    {
+        UIOverlay a = Dialog("A"), b = Dialog("B");
+        a.isOverrideLayer = b.isOverrideLayer = true;
+        Open(a, b);
+        Assert.Equal((false, true), (a.GameObject.IsActive, b.GameObject.IsActive));
+        b.Close();
+        Settle();
+        Assert.True(a.GameObject.IsActive);
+    }
+
+    [Fact]
     public void What_stays_on_top_comes_back_unless_it_was_closed_meanwhile()
     {
         UIOverlay alert = Dialog("S"), a = Dialog("A"), b = Dialog("B");

@@ -62,8 +62,9 @@ public static partial class Build
         sign.PreserveAspect = true;
         var badge = Anchor(bar, ObjectType.None, height * 1.45f, height * 1.45f).FromLeft(height * 0.4f);
         badge.prefab = new(CardTemplates.Bundle, "EnoughCards");
-        // In the middle of what the sign leaves free, which long numbers need.
-        bar.fillBarData[0].valueText!.Fill(height * 1.15f, -4, Sizes.DenseGap, -4);
+        // In the middle of what the sign leaves free. Long numbers need all of that, and no commas.
+        var count = bar.fillBarData[0].valueText!.Fill(height * 1.15f, -4, Sizes.DenseGap / 2, -4);
+        count.format = "{0:d}/{1:d}";
         var most = Title(bar, "Common/Max", Letters.Caption, width / 2).Place(0, 1);
         return bar.GameObject.AddComponent<UIUnitInfoShardProgress>(info =>
         {

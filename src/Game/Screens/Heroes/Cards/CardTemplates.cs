@@ -161,7 +161,7 @@ public static class CardTemplates
         Frame(card, "");
         var words = Build.Group(card, "Words").Fill();
         portrait.unitImage.caption = words.GameObject.AddComponent<CanvasGroup>();
-        var title = Build.Title(words, "", CardName.Usual).Wide(0, 56, 18).Place(0, isSkin ? 30 : 58).Named("Name");
+        var title = Build.Title(words, "", CardName.Usual).Wide(0, 56, 26).Place(0, isSkin ? 30 : 58).Named("Name");
         title.GameObject.AddComponent<UIUnitInfoName>().nameText = title;
         root.GameObject.AddComponent<CardName>(name => name.title = title);
         if (!isSkin)

@@ -57,9 +57,9 @@ public sealed class UIArenaPathChestLine : Component, IUnloadable
         UIZarkonaChest Cell(int index)
         {
             var cell = Build.Panel(line, Tone.Purple, width, Sizes.TaskRow).Place(Placing.Spread(index, Across, step), 0).Pressable();
-            ChestTemplates.Icon(cell, Sizes.Cell).Place(0, 44);
-            // Long names take two lines before they shrink.
-            cell.GameObject.AddComponent<UIZKChestNameText>().text = Build.Title(cell, "", Letters.Caption).Size(width - Sizes.Gap, 96).FromBottom(58);
+            ChestTemplates.Icon(cell, 200).Place(0, 38);
+            // Long names take two lines before they shrink; at this size no English one is long.
+            cell.GameObject.AddComponent<UIZKChestNameText>().text = Build.Title(cell, "", 36).Size(width - Sizes.Gap, 96).FromBottom(58);
             return ChestTemplates.Gather(cell);
         }
     }

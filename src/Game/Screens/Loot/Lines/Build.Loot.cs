@@ -1,5 +1,6 @@
 using Orvane.Audio.Zarkona;
 using Orvane.Engine;
+using Orvane.Engine.Text;
 using Orvane.UI;
 using Orvane.UI.MetaUI;
 
@@ -42,8 +43,12 @@ public static partial class Build
             cell.GameObject.AddComponent<UIChestInfoTooltipButton>(press => press.button = cell.Pressable()),
         ];
         if (isNamed)
-            parts.Add(cell.GameObject.AddComponent<UIChestInfoName>(name =>
-                name.nameText = Title(cell, "", Letters.Body, size * 1.15f).FromBottom(-44)));
+        {
+            // From the same height down: long names take two lines before they shrink.
+            var title = Title(cell, "", Letters.Body).Size(size * 1.15f, 108).FromBottom(-72);
+            title.Alignment = TextAlignment.UpperCenter;
+            parts.Add(cell.GameObject.AddComponent<UIChestInfoName>(name => name.nameText = title));
+        }
         var all = cell.GameObject.AddComponent<UIChestInfoList>(list => list.chestInfos = [.. parts]);
         return cell.GameObject.AddComponent<UIChest>(line => line.chestInfo = all);
     }

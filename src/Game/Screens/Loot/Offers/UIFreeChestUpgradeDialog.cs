@@ -54,14 +54,14 @@ public class UIFreeChestUpgradeDialog : UIOverlayDialog<UIFreeChestUpgradeDialog
     [Template(UIChestUnlockDialog.Bundle, Asset)]
     static GameObject Make()
     {
-        const float height = 600, plain = Sizes.Third, better = Sizes.DialogRoom - plain - Sizes.Gap;
+        const float height = 600, above = 104, plain = Sizes.Third, better = Sizes.DialogRoom - plain - Sizes.Gap;
         var frame = Build.Dialog<UIFreeChestUpgradeDialog>(Asset, "Ad/UpgradeTitle");
         var (screen, both) = (frame.Screen, Build.Group(frame.Room, "Choice").SetSize(Sizes.DialogRoom, height));
         (screen.uiBaseChest, screen.uiBaseCost) = Side(Build.Panel(both, Tone.Dark, plain, height).Left(0), Sizes.ResultCell);
         var stage = Build.Panel(both, Tone.Blue, better, height).Right(0);
-        Build.Rays(Build.Window(stage), Color.White.WithAlpha(0.35f), 1000).Place(0, 80);
+        Build.Rays(Build.Window(stage), Color.White.WithAlpha(0.35f), 1000).Place(0, above);
         (screen.uiUpgradeChest, screen.uiUpgradeCost) = Side(stage, Sizes.GridCard);
-        Build.Icon(both, Look.Piece("Arrow_Right"), 112).FromLeft(plain + Sizes.Gap / 2, 80);
+        Build.Icon(both, Look.Piece("Arrow_Right"), 112).FromLeft(plain + Sizes.Gap / 2, above);
         screen.question = Build.Body(frame.Room, "Ad/UpgradeQuestion", Sizes.DialogRoom, Letters.Label).Tinted(Look.Ink);
         frame.Answers("Store/Watch", "Ad/AsItIs");
         // Closing takes the plain item for good, which is too much for a stray tap; so does saying no.
@@ -70,6 +70,6 @@ public class UIFreeChestUpgradeDialog : UIOverlayDialog<UIFreeChestUpgradeDialog
         return screen.GameObject;
 
         static (UIChest, UIResource) Side(Plate plate, float size) =>
-            (Build.LootCell(plate, size, isNamed: true).Place(0, 80), Build.Cost(plate).FromBottom(84));
+            (Build.LootCell(plate, size, isNamed: true).Place(0, above), Build.Cost(plate).FromBottom(64));
     }
 }

@@ -37,8 +37,11 @@ public sealed class UIChestOpeningPageLuckyDraw : UIChestOpeningPage
         var prizes = possibleLoots.Index().Where(static prize =>
             CurrentPlayer.data is not { } player || CurrentPlayer.season?.IsTrueToItsName(prize.Item, player) != false).ToList();
         var dice = RandomSource.Shared;
-        float slot = 360f / prizes.Count, winning = 0, luck = dice.Range(0f, 1f);
-        foreach (var (place, (drawn, item)) in prizes.OrderBy(_ => dice.Range(0f, 1f)).Index())
+        // What is left may be few. Each goes round equally often then, so the wheel stays full and its chances the same.
+        int rounds = Math.Max(1, possibleLoots.Length / Math.Max(1, prizes.Count));
+        float slot = 360f / (prizes.Count * rounds), winning = 0, luck = dice.Range(0f, 1f);
+        var order = prizes.OrderBy(_ => dice.Range(0f, 1f)).ToList();
+        foreach (var (place, (drawn, item)) in Enumerable.Repeat(order, rounds).SelectMany(static round => round).Index())
         {
             var cell = itemPool.Get<UIChest>()!;
             cell.SetChest(item);
