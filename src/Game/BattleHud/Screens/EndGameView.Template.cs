@@ -46,7 +46,7 @@ public sealed partial class EndGameView
         screen.gameTips = Tip(Plate(Build.Group(page, "Tip").FromTop(PlateAt).Fading(), "MatchCombat/Tip"));
         var rewards = Plate(Build.Group(page, "Rewards").FromTop(PlateAt), "MainView/ArenaPath/BattleRewards");
         screen.rewardsHeading = rewards.GameObject.GetComponentInChildren<LocalizedLabel>(includeInactive: true)!;
-        var cells = Build.Group(rewards, "Cells").SetSize(Sizes.Column, Sizes.ResultCell).Place(0, 20).Abreast(Sizes.Gap);
+        var cells = Build.Group(rewards, "Cells").SetSize(Sizes.Column, Sizes.ResultCell).Place(0, 44).Abreast(Sizes.Gap);
         screen.liveEventsPointsPanel = LiveEventsEndGamePointsView.Make(cells);
         screen.battlePassPointsPanel = BattlePassEndGamePointsView.Make(cells);
         screen.rewardsPanel = rewards.GameObject;

@@ -36,7 +36,7 @@ public static class MetaTutorialStartGame
             yield break;
         yield return Until(static () => Front is UIMatchmakingView { IsMatchFound: true });
         yield return Wait.Seconds(TimeToLookAtOpponent);
-        yield return Press(static () => (Front as UIMatchmakingView)?.enterButton);
+        yield return Press(static () => (Front as UIMatchmakingView)?.enterButton, isOver: static () => Front is not UIMatchmakingView);
     }
 }
 

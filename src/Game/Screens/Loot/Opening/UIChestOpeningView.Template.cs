@@ -9,7 +9,7 @@ namespace Orvane.UI.MetaUI;
 public sealed partial class UIChestOpeningView
 {
     public const string Bundle = "meta/chestopening/prefabs", Asset = "Overlay_ChestOpening";
-    const float ListRow = 392;
+    const float ListRow = 424;
 
     [Template(Bundle, Asset)]
     static GameObject Make()
