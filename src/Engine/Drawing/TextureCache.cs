@@ -283,7 +283,7 @@ sealed class TextureCache(GRContext? card) : IDisposable
             entry.Coming = MakeAhead(texture, level: 2);
         if (now - entry.PixelsSince > PixelPatience && entry.Coming == null && !isCutting)
             hasFreed |= texture.Forget();
-        return entry.Parts.Count > 0 || now - entry.LastUse <= CopyPatience;
+        return entry.Parts.Count > 0 || now - entry.LastUse <= (texture.IsPassing ? Patience : CopyPatience);
     }
 
     /// <summary>Tells whether one is still to come.</summary>
