@@ -27,15 +27,10 @@ sealed class DriverQueue : IDisposable
     }
 
     /// <summary>Whether the calling thread's OpenGL is Mesa's software drawing.</summary>
-    public static unsafe bool IsInSoftware
-    {
-        get
-        {
-            const uint renderer = 0x1F01;
-            var getString = (delegate* unmanaged<uint, nint>)SDL_GL_GetProcAddress("glGetString");
-            return getString != null && Marshal.PtrToStringUTF8(getString(renderer))?.Contains("llvmpipe") == true;
-        }
-    }
+    public static bool IsInSoftware => Ask(0x1F01)?.Contains("llvmpipe") == true;
+
+    /// <summary>Of that OpenGL, with the driver's own.</summary>
+    public static string? Version => Ask(0x1F02);
 
     /// <summary>None for other drivers, which tidy up by themselves.</summary>
     public static DriverQueue? Of(GRContext? card) => card != null && IsInSoftware ? new(card) : null;
@@ -48,6 +43,12 @@ sealed class DriverQueue : IDisposable
             canvas.Clear();
         // A real pass that queued up behind these would lie beyond their reach. The frame has to be waited for anyway.
         card.Flush(submit: true, synchronous: true);
+    }
+
+    static unsafe string? Ask(uint name)
+    {
+        var getString = (delegate* unmanaged<uint, nint>)SDL_GL_GetProcAddress("glGetString");
+        return getString == null ? null : Marshal.PtrToStringUTF8(getString(name));
     }
 
     public void Dispose()
