@@ -31,8 +31,10 @@ sealed class Rehearsal : IDisposable
         playing = Task.Factory.StartNew(() =>
         {
             door.DrawApart(Play);
-            if (!isOver)
-                Preferences.Shared.SetString(Known, what);
+            if (isOver)
+                return;
+            Preferences.Shared.SetString(Known, what);
+            NativeHeap.Trim();
         }, TaskCreationOptions.LongRunning);
     }
 
