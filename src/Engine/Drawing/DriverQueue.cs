@@ -11,6 +11,7 @@ namespace Orvane.Engine;
 sealed class DriverQueue : IDisposable
 {
     const int Depth = 4;
+    const uint Renderer = 0x1F01, Version = 0x1F02;
 
     readonly GRContext card;
     readonly SKSurface[] dots = new SKSurface[Depth];
@@ -27,10 +28,10 @@ sealed class DriverQueue : IDisposable
     }
 
     /// <summary>Whether the calling thread's OpenGL is Mesa's software drawing.</summary>
-    public static bool IsInSoftware => Ask(0x1F01)?.Contains("llvmpipe") == true;
+    public static bool IsInSoftware => Ask(Renderer)?.Contains("llvmpipe") == true;
 
-    /// <summary>Of that OpenGL, with the driver's own.</summary>
-    public static string? Version => Ask(0x1F02);
+    /// <summary>That OpenGL's name and version, with those of the compiler that it translates with.</summary>
+    public static string Driver => $"{Ask(Renderer)} {Ask(Version)}";
 
     /// <summary>None for other drivers, which tidy up by themselves.</summary>
     public static DriverQueue? Of(GRContext? card) => card != null && IsInSoftware ? new(card) : null;

@@ -30,18 +30,25 @@ sealed class Rehearsal : IDisposable
         (this.door, this.font) = (door, font);
         playing = Task.Factory.StartNew(() =>
         {
-            door.DrawApart(Play);
-            if (isOver)
-                return;
-            Preferences.Shared.SetString(Known, what);
-            NativeHeap.Trim();
+            try
+            {
+                if (!door.DrawApart(Play) || isOver)
+                    return;
+                Preferences.Shared.SetString(Known, what);
+                NativeHeap.Trim();
+            }
+            catch (Exception error)
+            {
+                // The game can do without, but nobody else would hear of it.
+                Log.Exception(error);
+            }
         }, TaskCreationOptions.LongRunning);
     }
 
     /// <summary>On the thread that draws; none where nothing can be gained.</summary>
     public static Rehearsal? Begin(FontAsset font)
     {
-        string what = $"{DriverQueue.Version} {typeof(Rehearsal).Module.ModuleVersionId}";
+        string what = $"{DriverQueue.Driver} {typeof(Rehearsal).Module.ModuleVersionId}";
         return DriverQueue.IsInSoftware && Preferences.Shared.GetString(Known) != what && SideDoor.Open() is { } door ? new(door, font, what) : null;
     }
 
@@ -49,7 +56,7 @@ sealed class Rehearsal : IDisposable
     public void Dispose()
     {
         isOver = true;
-        Task.WhenAny(playing).Wait();
+        playing.Wait();
     }
 
     /// <param name="window">A surface like the window's. What is drawn aside has pixels of another kind, and so ways of its own.</param>
@@ -60,7 +67,9 @@ sealed class Rehearsal : IDisposable
         surfaces = window == null ? [aside] : [window, aside];
         // Whether a side is a power of two makes a difference to the driver.
         using SKShader opaque = Picture(SKAlphaType.Opaque, Side - 2), clear = Picture(SKAlphaType.Premul, Side - 2), wide = Picture(SKAlphaType.Premul, Side);
-        using SKShader gray = Gray(clear), gradient = TextShaders.Create(TextGradient.White, Color.White, new(0, -Side, Side, 0));
+        using var gray = Gray(clear);
+        // Shared with all texts of that look, so it is not ours to dispose of.
+        var gradient = TextShaders.Create(TextGradient.White, Color.White, new(0, -Side, Side, 0));
         using SKFont small = font.Apart(40), huge = font.Apart(400);
         using var round = new SKRoundRect(new(1, 1, Side - 1, Side - 1), 20);
         using var picture = aside.Snapshot();

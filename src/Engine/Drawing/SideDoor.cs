@@ -57,29 +57,35 @@ sealed unsafe class SideDoor : IDisposable
 
     /// <summary>
     /// Draws on the calling thread with a third context, which shares nothing with the window's. It gets a surface like the window's
-    /// if there can be one.
+    /// if there can be one. False when the driver does not give that context.
     /// </summary>
-    public void DrawApart(Action<GRContext, SKSurface?> draw)
+    public bool DrawApart(Action<GRContext, SKSurface?> draw)
     {
         const int width = 0x3057, height = 0x3056;
         var createSurface = (delegate* unmanaged<nint, nint, int*, nint>)Egl("eglCreatePbufferSurface");
         var destroySurface = (delegate* unmanaged<nint, nint, uint>)Egl("eglDestroySurface");
         int* size = stackalloc int[] { width, Side, height, Side, End };
         nint apart = Create(0), config = ConfigOfWindow(), surface = config == 0 ? 0 : createSurface(display, config, size);
-        if (apart != 0 && makeCurrent(display, surface, surface, apart) != 0)
+        try
         {
+            if (apart == 0 || makeCurrent(display, surface, surface, apart) == 0)
+                return false;
             using var functions = GRGlInterface.Create(static name => SDL_GL_GetProcAddress(name));
             using var card = functions == null ? null : GRContext.CreateGl(functions);
             using var target = new GRBackendRenderTarget(Side, Side, 0, 0, new GRGlFramebufferInfo(0, Rgba8));
             using var like = surface == 0 || card == null ? null : SKSurface.Create(card, target, GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
             if (card != null)
                 draw(card, like);
+            return card != null;
         }
-        makeCurrent(display, 0, 0, 0);
-        if (surface != 0)
-            destroySurface(display, surface);
-        if (apart != 0)
-            destroy(display, apart);
+        finally
+        {
+            makeCurrent(display, 0, 0, 0);
+            if (surface != 0)
+                destroySurface(display, surface);
+            if (apart != 0)
+                destroy(display, apart);
+        }
     }
 
     public void Dispose()
