@@ -129,7 +129,8 @@ abstract partial class Tour
     /// <summary>For the length of a gesture. A story waits for conditions.</summary>
     protected void Frames(int count)
     {
-        for (int i = 0; i < count; i++)
+        // A window that is slow runs several of them before it shows a picture.
+        for (long end = Time.Frame + count; Time.Frame < end;)
         {
             ABTestManager.Current.specialOfferPopupLvl = WelcomesOffers ? 1 : int.MaxValue;
             World.Step();

@@ -55,6 +55,9 @@ public sealed class Texture : Asset, IDisposable
     /// <summary>Whether it has been decoded once. It stays so when the pixels are forgotten, as then the card has them.</summary>
     public bool IsReady => tried || wasDecoded;
 
+    /// <summary>It is seen for a moment and then not for long: only small copies wait for the next time.</summary>
+    public bool IsPassing { get; set; }
+
     /// <summary>Where large sprites lie on it. Their covers are found while the pixels are decoded, and outlive them.</summary>
     internal SKRectI[] LargeSprites { get; init; } = [];
 

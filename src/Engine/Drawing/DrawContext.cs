@@ -1,4 +1,5 @@
 using System.Numerics;
+using Orvane.Engine.Text;
 using SkiaSharp;
 
 namespace Orvane.Engine;
@@ -25,7 +26,8 @@ public sealed class DrawContext : IDisposable
     float alpha = 1;
     Graphic? current;
     float untinted;
-    bool isSolid, isTinted;
+    bool isSolid, isTinted, hasRehearsed;
+    Rehearsal? rehearsal;
 
     /// <param name="card">Where to draw; none draws in memory.</param>
     /// <param name="isForWindow">One picture will follow another, so that it pays to keep what lies still.</param>
@@ -196,6 +198,8 @@ public sealed class DrawContext : IDisposable
     internal void EndFrame()
     {
         current = null;
+        if (!hasRehearsed && Stage.Window == this && FontAsset.Any is { } font)
+            (hasRehearsed, rehearsal) = (true, Rehearsal.Begin(font));
         if (StandIns > 0)
             Still?.Repeat();
         cache.Sweep(Strokes.All);
@@ -205,6 +209,7 @@ public sealed class DrawContext : IDisposable
     {
         if (Stage.Window == this)
             Stage.Window = null;
+        rehearsal?.Dispose();
         Still?.Dispose();
         Calm?.Dispose();
         cache.Dispose();

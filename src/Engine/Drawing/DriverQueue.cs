@@ -11,6 +11,7 @@ namespace Orvane.Engine;
 sealed class DriverQueue : IDisposable
 {
     const int Depth = 4;
+    const uint Renderer = 0x1F01, Version = 0x1F02;
 
     readonly GRContext card;
     readonly SKSurface[] dots = new SKSurface[Depth];
@@ -27,15 +28,10 @@ sealed class DriverQueue : IDisposable
     }
 
     /// <summary>Whether the calling thread's OpenGL is Mesa's software drawing.</summary>
-    public static unsafe bool IsInSoftware
-    {
-        get
-        {
-            const uint renderer = 0x1F01;
-            var getString = (delegate* unmanaged<uint, nint>)SDL_GL_GetProcAddress("glGetString");
-            return getString != null && Marshal.PtrToStringUTF8(getString(renderer))?.Contains("llvmpipe") == true;
-        }
-    }
+    public static bool IsInSoftware => Ask(Renderer)?.Contains("llvmpipe") == true;
+
+    /// <summary>That OpenGL's name and version, with those of the compiler that it translates with.</summary>
+    public static string Driver => $"{Ask(Renderer)} {Ask(Version)}";
 
     /// <summary>None for other drivers, which tidy up by themselves.</summary>
     public static DriverQueue? Of(GRContext? card) => card != null && IsInSoftware ? new(card) : null;
@@ -48,6 +44,12 @@ sealed class DriverQueue : IDisposable
             canvas.Clear();
         // A real pass that queued up behind these would lie beyond their reach. The frame has to be waited for anyway.
         card.Flush(submit: true, synchronous: true);
+    }
+
+    static unsafe string? Ask(uint name)
+    {
+        var getString = (delegate* unmanaged<uint, nint>)SDL_GL_GetProcAddress("glGetString");
+        return getString == null ? null : Marshal.PtrToStringUTF8(getString(name));
     }
 
     public void Dispose()

@@ -48,8 +48,15 @@ public sealed class Mask : Component
         var canvas = context.PushClip();
         if (cornerRadius > 0)
         {
+            float radius = cornerRadius;
+            // Corners that the way to pixels has made a hair less than round would take costlier shaders.
+            if (canvas.TotalMatrix is { SkewX: 0, SkewY: 0 } toPixels)
+            {
+                (place, radius) = (toPixels.MapRect(place), radius * context.PixelsPerUnit);
+                canvas.ResetMatrix();
+            }
             outline ??= new();
-            outline.SetRect(place, cornerRadius, cornerRadius);
+            outline.SetRect(place, radius, radius);
             canvas.ClipRoundRect(outline, antialias: true);
         }
         else

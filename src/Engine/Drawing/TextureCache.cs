@@ -273,6 +273,12 @@ sealed class TextureCache(GRContext? card) : IDisposable
             original.Dispose();
             (entry.Levels[0], hasFreed) = (null, true);
         }
+        // The smaller ones stand in when it comes again, rather than nothing.
+        if (texture.IsPassing && now - entry.LastUse > Patience && entry.Levels[1] is { } half)
+        {
+            half.Dispose();
+            (entry.Levels[1], hasFreed) = (null, true);
+        }
         long pixelsSince = entry.PixelsSince ?? now;
         if (entry.Coming is { IsCompleted: true } && spent < Allowance / 8)
             Take(texture, entry, entry.Coming.Result);

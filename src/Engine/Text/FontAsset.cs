@@ -34,7 +34,8 @@ public sealed class FontAsset
     {
         this.typeface = typeface;
         Name = typeface.FamilyName;
-        drawing = new(typeface, 1) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
+        Any ??= this;
+        drawing = Make(typeface, 1);
         var metrics = drawing.Metrics;
         (Ascent, Descent, CapHeight) = (-metrics.Ascent, metrics.Descent, metrics.CapHeight);
         shaping = new(new Face(ReadTable));
@@ -52,6 +53,9 @@ public sealed class FontAsset
         using var data = SKData.CreateCopy(file);
         return SKTypeface.FromData(data) is { } typeface ? Of(typeface) : null;
     }
+
+    /// <summary>The first that was read, for whoever needs just some letters.</summary>
+    internal static FontAsset? Any { get; private set; }
 
     public string Name { get; }
 
@@ -140,6 +144,12 @@ public sealed class FontAsset
         drawing.SkewX = italic ? -0.2f : 0;
         return drawing;
     }
+
+    /// <summary>One of the caller's own, for another thread.</summary>
+    internal SKFont Apart(float size) => Make(typeface, size);
+
+    static SKFont Make(SKTypeface typeface, float size) =>
+        new(typeface, size) { Subpixel = true, LinearMetrics = true, Hinting = SKFontHinting.None, Edging = SKFontEdging.Antialias };
 
     // The shaper can't read compressed font files; the typeface has them unpacked.
     unsafe Blob? ReadTable(Face face, Tag tag)

@@ -11,7 +11,7 @@ sealed class TextPainter
 {
     // A text that grows or turns would need new glyph pictures in every frame. Seen through the faintest
     // perspective, Skia draws it from distance fields instead, which fit every size; ten times faster, a little softer.
-    static readonly SKMatrix faintPerspective = new(1, 0, 0, 0, 1, 0, 1e-9f, 0, 1);
+    public static readonly SKMatrix FaintPerspective = new(1, 0, 0, 0, 1, 0, 1e-9f, 0, 1);
     static int painters;
     static Vector4 usualShape;
 
@@ -83,7 +83,7 @@ sealed class TextPainter
             usualShape = shape;
         if (stillFrames < patience && canvas.Context != null)
         {
-            canvas.Concat(faintPerspective);
+            canvas.Concat(FaintPerspective);
             IsSoft = true;
             return 0;
         }

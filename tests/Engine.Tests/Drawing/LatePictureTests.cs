@@ -158,7 +158,8 @@ public sealed unsafe class LatePictureTests : Scenery
     {
         if (surface == null)
             return;
-        AddScenery(static () => Thread.Sleep(100));
+        // Of such a picture the least is kept.
+        AddScenery(static () => Thread.Sleep(100)).IsPassing = true;
         SettledFrame();
         Canvas.GameObject.SetActive(false);
         for (int second = 0; second < 13; second++, Thread.Sleep(1000))
@@ -232,7 +233,7 @@ public sealed unsafe class LatePictureTests : Scenery
         return SKImage.FromBitmap(bitmap);
     });
 
-    void AddScenery(Action beforeDecoding)
+    Texture AddScenery(Action beforeDecoding)
     {
         var texture = new Texture("scenery", 900, 900, () =>
         {
@@ -243,6 +244,7 @@ public sealed unsafe class LatePictureTests : Scenery
         });
         // One pixel of it for one of the screen, so that the card keeps no smaller copy.
         Add(0, 0, 1920, 1920, Color.White).Sprite = Sprite.Whole(texture);
+        return texture;
     }
 
     /// <summary>The colour in the middle, or so far from it, of the next picture.</summary>

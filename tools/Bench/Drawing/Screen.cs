@@ -17,7 +17,7 @@ sealed unsafe class Screen
         Card = card;
         BundleFile.DecodesAhead = true;
         Context = new(card, isForWindow: true);
-        Surface = Context.CreateSurface(Width, Height);
+        Surface = SKSurface.Create(card, new GRBackendRenderTarget(Width, Height, 0, 0, new(0, 0x8058)), GRSurfaceOrigin.BottomLeft, SKColorType.Rgba8888);
         Stage.Resize(Width, Height);
         GameHost.Register(typeof(Page).Assembly);
         if (Bundles.Get("audio/main") is { } sounds)
@@ -34,8 +34,10 @@ sealed unsafe class Screen
     {
         NativeHeap.Tune();
         SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "offscreen");
+        bool hasVideo = SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+        // What is wished for earlier is forgotten.
         OpenGlSurface.Prepare();
-        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO)
+        if (!hasVideo
             || SDL_CreateWindow("bench", Width, Height, SDL_WindowFlags.SDL_WINDOW_OPENGL) is var window && window == null
             || SDL_GL_CreateContext(window) == null
             || GRGlInterface.Create(static name => SDL_GL_GetProcAddress(name)) is not { } functions

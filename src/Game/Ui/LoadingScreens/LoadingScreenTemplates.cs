@@ -96,17 +96,26 @@ public static class LoadingScreenTemplates
 
     static RectTransform Scenery(RectTransform parent, int number)
     {
-        var picture = Build.Picture(parent, Bundles.GetSprite(Pictures, $"Loading_{number}"));
+        var picture = Build.Picture(parent, Picture($"Loading_{number}"));
         picture.RaycastTarget = true;
         picture.GameObject.AddComponent<AspectFitter>(fit => (fit.Ratio, fit.Mode) = (picture.Rect.Size.X / picture.Rect.Size.Y, AspectFit.AroundParent));
         return parent;
+    }
+
+    // In the lobby they would hold ten megabytes for minutes.
+    static Sprite? Picture(string name)
+    {
+        var picture = Bundles.GetSprite(Pictures, name);
+        if (picture != null)
+            picture.Texture.IsPassing = true;
+        return picture;
     }
 
     static RectTransform Logo(RectTransform parent)
     {
         var logo = Build.Group(parent, "Logo").FromTop(LogoDown);
         Build.Light(logo, Color.Hex(0xFFF3C0, 0.35f), 1700, 900);
-        Build.Picture(logo, Bundles.GetSprite(Pictures, "Logo"), 1340);
+        Build.Picture(logo, Picture("Logo"), 1340);
         Build.Sparkles(logo, (-470, 170, 120), (150, 150, 80), (520, -110, 100));
         return logo;
     }
