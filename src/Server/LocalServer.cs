@@ -123,7 +123,7 @@ public sealed class LocalServer : IDisposable
             using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
             using var answer = await http.PostAsync(Address, new StringContent("""{"functionName":"BundleVersionChecker"}"""));
         }
-        catch (HttpRequestException)
+        catch (Exception error) when (error is HttpRequestException or SocketException)
         {
             // Stopped at once, or not to be reached under this name from here.
         }
