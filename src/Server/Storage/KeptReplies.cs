@@ -9,7 +9,8 @@ sealed class KeptReplies(Store store)
     const long PerPlayer = 32;
 
     public string? Find(uint uid, string request) => request == "" ? null
-        : store.Ask<string>("SELECT reply FROM replies WHERE place >= @0 AND place < @1 AND request = @2", uid * PerPlayer, (uid + 1) * PerPlayer, request);
+        : store.Ask<string>("SELECT reply FROM replies INDEXED BY replies_request WHERE place >= @0 AND place < @1 AND request = @2",
+            uid * PerPlayer, (uid + 1) * PerPlayer, request);
 
     /// <param name="change">The number of the player's change.</param>
     public void Keep(uint uid, uint change, string request, string reply)
