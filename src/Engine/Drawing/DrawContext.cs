@@ -148,6 +148,8 @@ public sealed class DrawContext : IDisposable
     /// <summary>How often a texture was drawn in this frame from another size than the one that fits, which is still to come.</summary>
     internal int StandIns => cache.StandIns;
 
+    internal bool IsRehearsing => rehearsal is { IsPlaying: true };
+
     /// <summary>From the object's space to pixels.</summary>
     internal Matrix3x2 Matrix => place;
 

@@ -9,8 +9,8 @@ namespace Orvane.Bench;
 
 /// <summary>
 /// The longest frame while a screen, a dialog or a page of the lobby opens for the first time. Every tour is played in a fresh process;
-/// between two openings it hurries without drawing. It is played twice: a driver that draws in software translates each new way of drawing
-/// once and keeps that on the disk. The slowest screens are named on the error stream.
+/// between two openings it hurries without drawing. It is played twice, as a driver that draws in software translates each new way of drawing
+/// once and keeps that on the disk: first it knows none, then all that the tours have met. The slowest screens are named on the error stream.
 /// </summary>
 /// <param name="time">Which of the two counts.</param>
 sealed class ScreenOpenings(string name, int time) : Benchmark(name)
@@ -24,13 +24,24 @@ sealed class ScreenOpenings(string name, int time) : Benchmark(name)
     static readonly string[] repetitions = ["interrupted", "cut-off"];
 
     static readonly Lazy<List<(int Time, string Screen, double Milliseconds)>> all = new(static () =>
-        [.. Zarkona.Tours.Program.Names.Where(static tour => !tour.StartsWith("monkey", StringComparison.Ordinal) && !repetitions.Contains(tour))
-            .SelectMany(PlayTwice)]);
+    {
+        string[] tours = [.. Zarkona.Tours.Program.Names
+            .Where(static tour => !tour.StartsWith("monkey", StringComparison.Ordinal) && !repetitions.Contains(tour))];
+        var known = Directory.CreateTempSubdirectory("zarkona-bench-");
+        try
+        {
+            return [.. tours.SelectMany(tour => PlayFirst(tour, known)), .. tours.SelectMany(tour => Play(tour, 1, known))];
+        }
+        finally
+        {
+            known.Delete(recursive: true);
+        }
+    });
 
     public static IEnumerable<Benchmark> Figures =>
         [new ScreenOpenings("first_screen_open_ms", 0), new ScreenOpenings("screen_open_ms", 1), new NewShaders()];
 
-    /// <summary>How many ways of drawing the driver has to translate after the loading screen, in the tour that meets most.</summary>
+    /// <summary>How many ways of drawing the driver has to translate in play although it has rehearsed, in the tour that meets most.</summary>
     sealed class NewShaders() : Benchmark("shaders_translated_in_play")
     {
         public override double Measure() => all.Value.Where(static found => found is { Time: 0, Screen: Translated })
@@ -58,7 +69,7 @@ sealed class ScreenOpenings(string name, int time) : Benchmark(name)
         bool hasPassed = Zarkona.Tours.Program.Run(tour, new() { Frame = Frame });
         foreach (var (name, milliseconds) in longest)
             Console.WriteLine(FormattableString.Invariant($"{name}\t{milliseconds:0.#}"));
-        Console.WriteLine($"{Translated}\t{Shaders() - translated}");
+        Console.WriteLine($"{Translated}\t{(translated == null ? 0 : Shaders() - translated)}");
         return hasPassed;
 
         void Frame()
@@ -67,7 +78,7 @@ sealed class ScreenOpenings(string name, int time) : Benchmark(name)
             FrameLoop.Update();
             // What is drawn behind the loading screen is there to be waited for.
             bool isLoading = LoadingScreenManager.instance is not { isLoadingScreenUp: false };
-            if (!isLoading)
+            if (!isLoading && !screen.Context.IsRehearsing)
                 translated ??= Shaders();
             if (Front() is var now && now != front)
                 (front, timed, framesLeft) = (now, !isLoading && now != null && longest.TryAdd(now, 0) ? now : null, FramesOfOpening);
@@ -88,12 +99,19 @@ sealed class ScreenOpenings(string name, int time) : Benchmark(name)
 
     static string? Front() => UIOverlayController.instance?.GetFrontOverlay() is UIMainView lobby ? $"Page {lobby.GetCurrentPageType()}" : Album.Front;
 
-    static IEnumerable<(int Time, string Screen, double Milliseconds)> PlayTwice(string tour)
+    static List<(int Time, string Screen, double Milliseconds)> PlayFirst(string tour, DirectoryInfo known)
     {
         var shaders = Directory.CreateTempSubdirectory("zarkona-bench-");
         try
         {
-            return [.. Play(tour, 0, shaders), .. Play(tour, 1, shaders)];
+            List<(int, string, double)> found = [.. Play(tour, 0, shaders)];
+            foreach (var file in shaders.EnumerateFiles("*", SearchOption.AllDirectories))
+            {
+                string place = Path.Combine(known.FullName, Path.GetRelativePath(shaders.FullName, file.FullName));
+                Directory.CreateDirectory(Path.GetDirectoryName(place)!);
+                file.MoveTo(place, overwrite: true);
+            }
+            return found;
         }
         finally
         {
