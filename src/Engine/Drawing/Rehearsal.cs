@@ -61,7 +61,7 @@ sealed class Rehearsal : IDisposable
     /// <summary>A program that the driver has kept is not quite the one that it was given, and takes translations of its own.</summary>
     Task<bool> PlayTwice(bool isAside)
     {
-        return Task.Factory.StartNew(() => door.DrawApart(Play) && door.DrawApart(Play), TaskCreationOptions.LongRunning);
+        return Task.Factory.StartNew(() => door.DrawApart(Play) && !isOver && door.DrawApart(Play), TaskCreationOptions.LongRunning);
 
         void Play(GRContext card, SKSurface? window)
         {
