@@ -1,3 +1,4 @@
+using System.Collections.Concurrent;
 using SkiaSharp;
 
 namespace Orvane.Engine;
@@ -12,10 +13,11 @@ sealed class ShaderKind
     const string Mask2 = Mask + " c *= _AlphaTexR2.eval(p).r;";
     const string Gray = "c.rgb = half3(dot(c.rgb, half3(0.299, 0.587, 0.114)));";
 
-    static readonly Dictionary<string, ShaderKind> known = [];
+    /// <summary>Asked by the thread that draws, and by those that rehearse for it.</summary>
+    static readonly ConcurrentDictionary<string, ShaderKind> known = [];
 
     readonly string code;
-    SKRuntimeEffect? effect;
+    readonly Lazy<SKRuntimeEffect> effect;
 
     static ShaderKind()
     {
@@ -48,6 +50,7 @@ sealed class ShaderKind
     {
         Name = name;
         this.code = code;
+        effect = new(Compile);
         BlendMode = blendMode;
         Textures = Used("_AlphaTexR", "_AlphaTexR2", "_GlowTex");
         Colors = Used("_OverrideColor", "_TintColor", "_GlowTexColor");
@@ -67,7 +70,7 @@ sealed class ShaderKind
     /// <summary>Whether it shows the picture as it is.</summary>
     public bool IsPlain => code.Length == 0;
 
-    public SKRuntimeEffect Effect => effect ??= Compile();
+    public SKRuntimeEffect Effect => effect.Value;
 
     /// <summary>The plain one stands in for names that nobody knows.</summary>
     public static ShaderKind Of(string name)
