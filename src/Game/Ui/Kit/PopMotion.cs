@@ -9,6 +9,7 @@ public sealed class PopMotion : Component
 
     [NotCopied] Tween? running;
     [NotCopied] ScaleFactor scale;
+    [NotCopied] float? share, pressed;
 
     /// <summary>The share of its size that it grows from.</summary>
     public float From { get; set; } = 0.6f;
@@ -16,9 +17,16 @@ public sealed class PopMotion : Component
     /// <summary>With this it arrives by itself whenever it is switched on, unseen for so many seconds first.</summary>
     public float? After { get; set; }
 
+    /// <summary>What the finger makes of its size. Would both write the scale, each took the other's half-way size for the one at rest.</summary>
+    internal void Press(float factor)
+    {
+        pressed = factor;
+        Resize(share ?? 1);
+    }
+
     public void Arrive() => Play(From, 1, ArrivingTime, Ease.OutBack, After ?? 0);
 
-    public void Leave() => Play(scale.Current, 0.85f, LeavingTime, Ease.InQuad, 0);
+    public void Leave() => Play(share ?? 1, 0.85f, LeavingTime, Ease.InQuad, 0);
 
     protected override void OnEnabled()
     {
@@ -41,5 +49,9 @@ public sealed class PopMotion : Component
         running = Tween.Value(this, from, to, seconds, Resize).Ease(ease).After(wait).Unscaled();
     }
 
-    void Resize(float share) => scale.Apply(Transform, share);
+    void Resize(float value)
+    {
+        share = value;
+        scale.Apply(Transform, value * (pressed ?? 1));
+    }
 }

@@ -9,6 +9,7 @@ public sealed class PressMotion : Component, IPointerDownHandler, IPointerUpHand
 {
     [NotCopied] Tween? running;
     [NotCopied] ScaleFactor scale;
+    [NotCopied] float? current;
 
     /// <summary>Size while it is held, of what it is at rest.</summary>
     public float Sunk { get; set; } = 0.94f;
@@ -47,12 +48,21 @@ public sealed class PressMotion : Component, IPointerDownHandler, IPointerUpHand
     protected override void OnDisabled()
     {
         running?.Stop();
-        scale.Apply(Transform, 1);
+        Resize(1);
     }
 
     void Go(float factor, double seconds, Ease ease)
     {
         running?.Stop();
-        running = Tween.Value(this, scale.Current, factor, seconds, value => scale.Apply(Transform, value)).Ease(ease).Unscaled();
+        running = Tween.Value(this, current ?? 1, factor, seconds, Resize).Ease(ease).Unscaled();
+    }
+
+    void Resize(float factor)
+    {
+        current = factor;
+        if (GetComponent<PopMotion>() is { } arrival)
+            arrival.Press(factor);
+        else
+            scale.Apply(Transform, factor);
     }
 }

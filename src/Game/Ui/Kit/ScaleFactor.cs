@@ -8,15 +8,11 @@ struct ScaleFactor
 {
     Vector3 rest;
     Vector3? written;
-    float? factor;
-
-    public readonly float Current => factor ?? 1;
 
     public void Apply(Transform target, float value)
     {
         if (target.LocalScale != written)
             rest = target.LocalScale;
-        factor = value;
         written = target.LocalScale = rest * new Vector3(value, value, 1);
     }
 }

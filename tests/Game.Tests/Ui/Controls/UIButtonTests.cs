@@ -1,3 +1,4 @@
+using System.Numerics;
 using Orvane.Engine;
 using Orvane.UI;
 using Orvane.Zarkona.Kit;
@@ -126,5 +127,20 @@ public sealed class UIButtonTests : WidgetTest
         trigger.Enabled = false;
         button.OnClick();
         Assert.Equal("click again buttonClick click buttonClick", Heard());
+    }
+
+    [Fact]
+    public void A_press_on_what_is_still_arriving_costs_it_nothing_of_its_size()
+    {
+        var button = Copied<UIButton>(static root => Build.Button(root, Tone.Gold, "Word/Free").Arriving());
+        for (int visit = 0; visit < 2; visit++)
+        {
+            button.GameObject.SetActive(false);
+            button.GameObject.SetActive(true);
+            Frames(2);
+            Finger.Tap(button);
+            FrameLoop.Run(1);
+        }
+        Assert.Equal(Vector3.One, button.Transform.LocalScale);
     }
 }
