@@ -1,5 +1,4 @@
 using System.Numerics;
-using Orvane.Engine.Text;
 using SkiaSharp;
 
 namespace Orvane.Engine;
@@ -26,8 +25,7 @@ public sealed class DrawContext : IDisposable
     float alpha = 1;
     Graphic? current;
     float untinted;
-    bool isSolid, isTinted, hasRehearsed;
-    Rehearsal? rehearsal;
+    bool isSolid, isTinted;
 
     /// <param name="card">Where to draw; none draws in memory.</param>
     /// <param name="isForWindow">One picture will follow another, so that it pays to keep what lies still.</param>
@@ -148,8 +146,6 @@ public sealed class DrawContext : IDisposable
     /// <summary>How often a texture was drawn in this frame from another size than the one that fits, which is still to come.</summary>
     internal int StandIns => cache.StandIns;
 
-    internal bool IsRehearsing => rehearsal is { IsPlaying: true };
-
     /// <summary>From the object's space to pixels.</summary>
     internal Matrix3x2 Matrix => place;
 
@@ -200,8 +196,6 @@ public sealed class DrawContext : IDisposable
     internal void EndFrame()
     {
         current = null;
-        if (!hasRehearsed && Stage.Window == this && FontAsset.Any is { } font)
-            (hasRehearsed, rehearsal) = (true, Rehearsal.Begin(font));
         if (StandIns > 0)
             Still?.Repeat();
         cache.Sweep(Strokes.All);
@@ -211,7 +205,6 @@ public sealed class DrawContext : IDisposable
     {
         if (Stage.Window == this)
             Stage.Window = null;
-        rehearsal?.Dispose();
         Still?.Dispose();
         Calm?.Dispose();
         cache.Dispose();

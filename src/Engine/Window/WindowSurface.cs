@@ -28,6 +28,7 @@ sealed unsafe class OpenGlSurface : WindowSurface
     readonly GRContext card;
     GRBackendRenderTarget? target;
     SKSurface? surface;
+    Rehearsal? rehearsal;
     int width, height;
 
     OpenGlSurface(SDL_Window* window, SDL_GLContextState* state, GRContext card)
@@ -83,10 +84,12 @@ sealed unsafe class OpenGlSurface : WindowSurface
     {
         card.Flush();
         SDL_GL_SwapWindow(window);
+        rehearsal ??= Rehearsal.Begin();
     }
 
     public override void Dispose()
     {
+        rehearsal?.Dispose();
         surface?.Dispose();
         target?.Dispose();
         Context.Dispose();

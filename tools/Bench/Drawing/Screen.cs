@@ -12,6 +12,8 @@ sealed unsafe class Screen
 {
     public const int Width = 720, Height = 1280;
 
+    Rehearsal? rehearsal;
+
     Screen(GRContext card)
     {
         Card = card;
@@ -29,6 +31,8 @@ sealed unsafe class Screen
     public DrawContext Context { get; }
 
     public SKSurface Surface { get; }
+
+    public bool IsRehearsing => rehearsal is { IsPlaying: true };
 
     public static Screen Open()
     {
@@ -70,5 +74,6 @@ sealed unsafe class Screen
     {
         Stage.Draw(Context, Surface.Canvas, Width, Height);
         Card.Flush(submit: true, synchronous: true);
+        rehearsal ??= Rehearsal.Begin();
     }
 }

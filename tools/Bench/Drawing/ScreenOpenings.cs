@@ -78,7 +78,7 @@ sealed class ScreenOpenings(string name, int time) : Benchmark(name)
             FrameLoop.Update();
             // What is drawn behind the loading screen is there to be waited for.
             bool isLoading = LoadingScreenManager.instance is not { isLoadingScreenUp: false };
-            if (!isLoading && !screen.Context.IsRehearsing)
+            if (!isLoading && !screen.IsRehearsing)
                 translated ??= Shaders();
             if (Front() is var now && now != front)
                 (front, timed, framesLeft) = (now, !isLoading && now != null && longest.TryAdd(now, 0) ? now : null, FramesOfOpening);

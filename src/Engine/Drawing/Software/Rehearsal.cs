@@ -12,26 +12,22 @@ sealed class Rehearsal : IDisposable
 {
     const string Known = "Rehearsed";
 
-    readonly SideDoor door;
-    readonly FontAsset font;
     readonly Task playing;
     volatile bool isOver;
 
-    /// <param name="what">Names this driver and this game: what they know need not be rehearsed again.</param>
-    Rehearsal(SideDoor door, FontAsset font, string what)
+    Rehearsal(FontAsset font)
     {
-        (this.door, this.font) = (door, font);
-        playing = Play(what);
+        // Names this driver and this game: what they know need not be rehearsed again.
+        string what = $"{DriverQueue.Driver} {typeof(Rehearsal).Module.ModuleVersionId}";
+        playing = DriverQueue.IsInSoftware && Preferences.Shared.GetString(Known) != what && SideDoor.Open() is { } door
+            ? Play(door, font, what)
+            : Task.CompletedTask;
     }
 
     public bool IsPlaying => !playing.IsCompleted;
 
-    /// <summary>On the thread that draws; none where nothing can be gained.</summary>
-    public static Rehearsal? Begin(FontAsset font)
-    {
-        string what = $"{DriverQueue.Driver} {typeof(Rehearsal).Module.ModuleVersionId}";
-        return DriverQueue.IsInSoftware && Preferences.Shared.GetString(Known) != what && SideDoor.Open() is { } door ? new(door, font, what) : null;
-    }
+    /// <summary>On the thread that draws; none as long as there is no font. Where nothing can be gained it is over at once.</summary>
+    public static Rehearsal? Begin() => FontAsset.Any is { } font ? new(font) : null;
 
     /// <summary>Waits for what is being translated, as the driver must not go away meanwhile.</summary>
     public void Dispose()
@@ -40,12 +36,12 @@ sealed class Rehearsal : IDisposable
         playing.Wait();
     }
 
-    async Task Play(string what)
+    async Task Play(SideDoor door, FontAsset font, string what)
     {
         try
         {
             // What is drawn aside has pixels of another kind than the window, and so ways of its own.
-            bool[] hasPlayed = await Task.WhenAll(PlayTwice(isAside: false), PlayTwice(isAside: true)).ConfigureAwait(false);
+            bool[] hasPlayed = await Task.WhenAll(PlayTwice(door, font, isAside: false), PlayTwice(door, font, isAside: true)).ConfigureAwait(false);
             if (isOver || hasPlayed.Contains(false))
                 return;
             Preferences.Shared.SetString(Known, what);
@@ -59,7 +55,7 @@ sealed class Rehearsal : IDisposable
     }
 
     /// <summary>A program that the driver has kept is not quite the one that it was given, and takes translations of its own.</summary>
-    Task<bool> PlayTwice(bool isAside)
+    Task<bool> PlayTwice(SideDoor door, FontAsset font, bool isAside)
     {
         return Task.Factory.StartNew(() => door.DrawApart(Play) && !isOver && door.DrawApart(Play), TaskCreationOptions.LongRunning);
 
