@@ -27,12 +27,12 @@ sealed class TextureCache(GRContext? card) : IDisposable
     static readonly TimeSpan Allowance = FrameLoad.Busy;
 
     /// <summary>In milliseconds. The halved copies are small and wait far longer: to make them anew, a frame would have to wait for the decoder.</summary>
-    const int SweepEvery = 1_000, Patience = 10_000, CopyPatience = 300_000, PixelPatience = 3_000;
+    internal const int SweepEvery = 1_000, Patience = 10_000, CopyPatience = 300_000, PixelPatience = 3_000;
 
     /// <summary>In frames: after so many calm ones a screen has arrived, and after so many of any kind it is no use waiting for that.</summary>
     const int Settled = 45, NeverSettles = 1_200;
 
-    sealed class Entry
+    sealed class Entry(SheetParts parts)
     {
         public readonly TextureLevel?[] Levels = new TextureLevel?[MostLevels];
         public readonly long[] UsedAt = new long[MostLevels];
@@ -46,47 +46,13 @@ sealed class TextureCache(GRContext? card) : IDisposable
         /// <summary>The first frame that had no time for it.</summary>
         public int? PutOffIn;
 
-        /// <summary>What was lately shown in full size from a large sheet, as long as that is little.</summary>
-        public readonly List<Part> Parts = [];
-
-        public int AreaOfParts
-        {
-            get
-            {
-                int area = 0;
-                foreach (var part in Parts)
-                    area += part.Place.Width * part.Place.Height;
-                return area;
-            }
-        }
-
-        public Part? PartOf(Sprite sprite)
-        {
-            foreach (var part in Parts)
-                if (part.Rect == sprite.Rect)
-                    return part;
-            return null;
-        }
+        /// <summary>Empty unless it is a large sheet.</summary>
+        public readonly SheetParts Parts = parts;
 
         /// <summary>The largest size that is there.</summary>
         public TextureLevel? Any => Array.Find(Levels, static any => any != null);
 
         public long LastUse => Math.Max(Math.Max(UsedAt[0], UsedAt[1]), Math.Max(UsedAt[2], UsedAt[3]));
-    }
-
-    /// <summary>One sprite of a sheet, with a rim for smooth edges.</summary>
-    sealed class Part(Sprite sprite)
-    {
-        const int Rim = 2;
-
-        public readonly SKRectI Rect = sprite.Rect;
-        public readonly SKRectI Place = SKRectI.Intersect(SKRectI.Inflate(sprite.Rect, Rim, Rim), new(0, 0, sprite.Texture.Width, sprite.Texture.Height));
-
-        /// <summary>None while it is still to come, or the whole sheet is there.</summary>
-        public TextureLevel? Level;
-
-        public Task<List<RawLevel>>? Coming;
-        public long UsedAt;
     }
 
     readonly Dictionary<Texture, Entry> known = [];
@@ -113,8 +79,7 @@ sealed class TextureCache(GRContext? card) : IDisposable
     {
         if (texture.IsDestroyed)
             return null;
-        if (!known.TryGetValue(texture, out var entry))
-            known[texture] = entry = new();
+        var entry = EntryOf(texture);
         int level = shrink < 1.6f ? 0 : shrink < 3.2f ? 1 : shrink < 6.4f ? 2 : 3;
         entry.UsedAt[level] = now;
         // In memory the original is drawn from, which the texture may have decoded anew.
@@ -142,19 +107,19 @@ sealed class TextureCache(GRContext? card) : IDisposable
         if (shrink >= 1.6f || texture.Area < SheetArea || card == null || !MayBeLate || !texture.IsFromFile || texture.IsDestroyed
             || texture is { IsDecoded: true, Image: null })
             return Get(texture, shrink, isMissed);
-        if (!known.TryGetValue(texture, out var entry))
-            known[texture] = entry = new();
-        var part = entry.PartOf(sprite);
-        if (part == null)
-            entry.Parts.Add(part = new(sprite));
+        var entry = EntryOf(texture);
+        var part = entry.Parts.PartOf(sprite) ?? entry.Parts.Add(sprite);
         part.UsedAt = now;
         if ((part.Level ?? entry.Levels[0]) is { } there)
             return there;
-        if (part.Coming == null && entry.AreaOfParts > texture.Area / 2)
+        if (part.Coming == null && entry.Parts.Area > texture.Area / 2)
             return Get(texture, shrink, isMissed);
-        part.Coming ??= CutAhead(texture, part.Place);
-        if (part.Coming.IsCompleted && spent < Allowance)
-            Take(texture, entry, part);
+        if (entry.Parts.CutAhead(part).IsCompleted && spent < Allowance)
+        {
+            long start = Stopwatch.GetTimestamp();
+            entry.Parts.Take(part, now);
+            spent += Stopwatch.GetElapsedTime(start);
+        }
         if (part.Level != null)
             return part.Level;
         StandIns++;
@@ -203,6 +168,13 @@ sealed class TextureCache(GRContext? card) : IDisposable
         queue?.Dispose();
     }
 
+    Entry EntryOf(Texture texture)
+    {
+        if (!known.TryGetValue(texture, out var entry))
+            known[texture] = entry = new(new(texture, card, door));
+        return entry;
+    }
+
     /// <summary>Whether little is left to do for this size. If not, another thread is set to work on it.</summary>
     bool IsAtHand(Texture texture, Entry entry, int level) =>
         entry.Coming == null && texture.Area < (texture.IsDecoded ? LargeArea : TinyArea) || (entry.Coming ??= MakeAhead(texture, level)).IsCompleted;
@@ -220,10 +192,11 @@ sealed class TextureCache(GRContext? card) : IDisposable
     void TakeOverUndrawn()
     {
         while (Texture.DecodedAhead.TryDequeue(out var texture))
-            if (card != null && texture.IsDecoded && known.TryAdd(texture, new()))
+            if (card != null && texture.IsDecoded && !known.ContainsKey(texture))
             {
-                known[texture].UsedAt[1] = now;
-                known[texture].Coming = MakeAhead(texture, level: 1);
+                var entry = EntryOf(texture);
+                entry.UsedAt[1] = now;
+                entry.Coming = MakeAhead(texture, level: 1);
                 return;
             }
     }
@@ -243,11 +216,11 @@ sealed class TextureCache(GRContext? card) : IDisposable
                 && known.TryGetValue(texture, out var entry))
             {
                 var image = stroke.Material is null or { IsPlain: true } ? stroke.Who as Image : null;
-                if (image?.Sprite is { } sprite && entry.PartOf(sprite) is { } part)
+                if (image?.Sprite is { } sprite && entry.Parts.PartOf(sprite) is { } part)
                     part.UsedAt = now;
                 else
                     KeepLatest(entry);
-                if (image?.Under is { } under && entry.PartOf(under) is { } partUnder)
+                if (image?.Under is { } under && entry.Parts.PartOf(under) is { } partUnder)
                     partUnder.UsedAt = now;
             }
         }
@@ -264,12 +237,13 @@ sealed class TextureCache(GRContext? card) : IDisposable
     /// <summary>Frees the full size when nobody draws it, and the decoded pixels that the card has a copy of; false when the rest can go too.</summary>
     bool Tidy(Texture texture, Entry entry)
     {
-        bool isCutting = TidyParts(texture, entry);
+        long start = Stopwatch.GetTimestamp();
+        hasFreed |= entry.Parts.Tidy(isWhole: entry.Levels[0] != null, now);
+        spent += Stopwatch.GetElapsedTime(start);
         // Only a sheet of which little is left in use is cut up.
-        if (now - entry.UsedAt[0] > Patience && entry.AreaOfParts <= texture.Area / 4 && entry.Levels[0] is { } original)
+        if (now - entry.UsedAt[0] > Patience && entry.Parts.Area <= texture.Area / 4 && entry.Levels[0] is { } original)
         {
-            foreach (var part in entry.Parts)
-                part.Level = CutOnCard(original, texture, part);
+            entry.Parts.CutFrom(original);
             original.Dispose();
             (entry.Levels[0], hasFreed) = (null, true);
         }
@@ -284,34 +258,12 @@ sealed class TextureCache(GRContext? card) : IDisposable
             Take(texture, entry, entry.Coming.Result);
         entry.PixelsSince = card != null && texture.IsDecoded ? pixelsSince : null;
         // Once the full size has gone, a small one has to stand in until it is decoded again.
-        if (MayBeLate && entry is { PixelsSince: not null, Coming: null, Levels: [.., null] } && (entry.Levels[0] != null || entry.Parts.Count > 0)
+        if (MayBeLate && entry is { PixelsSince: not null, Coming: null, Levels: [.., null] } && (entry.Levels[0] != null || !entry.Parts.IsEmpty)
             && texture is { IsFromFile: true, Area: > SmallArea })
             entry.Coming = MakeAhead(texture, level: 2);
-        if (now - entry.PixelsSince > PixelPatience && entry.Coming == null && !isCutting)
+        if (now - entry.PixelsSince > PixelPatience && now - entry.Parts.TakenAt > PixelPatience && entry.Coming == null && !entry.Parts.AreComing)
             hasFreed |= texture.Forget();
-        return entry.Parts.Count > 0 || now - entry.LastUse <= CopyPatience;
-    }
-
-    /// <summary>Tells whether one is still to come.</summary>
-    bool TidyParts(Texture texture, Entry entry)
-    {
-        bool isCutting = false;
-        for (int i = entry.Parts.Count - 1; i >= 0; i--)
-        {
-            var part = entry.Parts[i];
-            bool isStale = now - part.UsedAt > (entry.Levels[0] == null ? CopyPatience : Patience);
-            if (part.Coming is { IsCompleted: true })
-                Take(texture, entry, part);
-            isCutting |= part.Coming != null;
-            if (part.Coming != null || !isStale && entry.Levels[0] == null)
-                continue;
-            hasFreed |= part.Level != null;
-            part.Level?.Dispose();
-            part.Level = null;
-            if (isStale)
-                entry.Parts.RemoveAt(i);
-        }
-        return isCutting;
+        return !entry.Parts.IsEmpty || now - entry.LastUse <= CopyPatience;
     }
 
     /// <summary>Makes this size and, but for the full one, all smaller ones, which whatever pops up or shrinks away runs through.</summary>
@@ -342,26 +294,6 @@ sealed class TextureCache(GRContext? card) : IDisposable
 
     Task<List<RawLevel>> MakeAhead(Texture texture, int level) => Task.Run(() => RawLevel.Of(texture, Largest(texture, level), door));
 
-    Task<List<RawLevel>> CutAhead(Texture texture, SKRectI place) => Task.Run(() => RawLevel.Cut(texture, place, door));
-
-    void Take(Texture texture, Entry entry, Part part)
-    {
-        long start = Stopwatch.GetTimestamp();
-        if (part.Coming!.Result is [var raw])
-            part.Level = raw.Finish(texture, card)!.As(part.Place, texture);
-        (part.Coming, entry.PixelsSince) = (null, now);
-        spent += Stopwatch.GetElapsedTime(start);
-    }
-
-    /// <summary>Without decoding the sheet anew.</summary>
-    TextureLevel CutOnCard(TextureLevel whole, Texture texture, Part part)
-    {
-        using var surface = SKSurface.Create(card, true, new SKImageInfo(part.Place.Width, part.Place.Height, SKColorType.Rgba8888, SKAlphaType.Premul));
-        surface.Canvas.Clear();
-        surface.Canvas.DrawImage(whole.Image, -part.Place.Left, -part.Place.Top, new SKSamplingOptions(SKFilterMode.Nearest));
-        return new TextureLevel(surface.Snapshot()).As(part.Place, texture);
-    }
-
     static int Largest(Texture texture, int wanted) => wanted > 0 && texture.Area <= SmallArea ? 1 : wanted;
 
     void Free(Texture texture, Entry entry)
@@ -371,11 +303,6 @@ sealed class TextureCache(GRContext? card) : IDisposable
             Take(texture, entry, entry.Coming.Result);
         foreach (var level in entry.Levels)
             level?.Dispose();
-        foreach (var part in entry.Parts)
-        {
-            if (part.Coming != null)
-                Take(texture, entry, part);
-            part.Level?.Dispose();
-        }
+        entry.Parts.Dispose();
     }
 }
