@@ -65,7 +65,9 @@ sealed class TextureCache(GRContext? card) : IDisposable
     bool hasFreed;
     int trimmedIn;
     TimeSpan spent;
-    long now = Environment.TickCount64, sweptAt;
+    long now = Clock, sweptAt;
+
+    static long Clock => (long)(Time.Real * 1000);
 
     /// <summary>Whether a picture may be missing from a frame, because another frame will follow.</summary>
     public bool MayBeLate { get; init; }
@@ -131,7 +133,7 @@ sealed class TextureCache(GRContext? card) : IDisposable
     public void Sweep(ReadOnlySpan<Stroke> shown = default)
     {
         load.EndFrame();
-        (now, StandIns, spent) = (Environment.TickCount64, 0, default);
+        (now, StandIns, spent) = (Clock, 0, default);
         // A busy frame leaves it to the next, unless all are.
         if (now - sweptAt < SweepEvery || load.BusyInARow is > 0 and < 4)
             return;

@@ -35,6 +35,8 @@ public sealed unsafe class LatePictureTests : Scenery
         BundleFile.DecodesAhead = true;
         window = SDL_CreateWindow("test", Width, Height, SDL_WindowFlags.SDL_WINDOW_OPENGL);
         surface = window == null ? null : OpenGlSurface.Create(window);
+        // Set where OpenGL has been installed for this: there, it is broken.
+        Assert.False(surface == null && Environment.GetEnvironmentVariable("ZARKONA_HAS_OPENGL") == "1", SDL_GetError());
     }
 
     public override void Dispose()
@@ -64,13 +66,11 @@ public sealed unsafe class LatePictureTests : Scenery
     {
         if (surface == null)
             return;
-        AddScenery(static () => Thread.Sleep(100));
+        var texture = AddScenery(static () => Thread.Sleep(100));
         SettledFrame();
         var camera = AddCamera(LayerMask.All);
         camera.Blur = true;
-        // The card counts by the wall's clock how long a picture has not been drawn.
-        for (int second = 0; second < 13; second++, Thread.Sleep(1000))
-            Frame();
+        PassUntilForgotten(texture);
         camera.Blur = false;
         Assert.Equal(SKColors.Red, Frame());
     }
@@ -126,8 +126,9 @@ public sealed unsafe class LatePictureTests : Scenery
         images.ForEach(static image => image.GameObject.SetActive(true));
         Compare();
         images.ForEach(image => image.GameObject.SetActive(image == images[5]));
-        for (int second = 0; second < 13; second++, Thread.Sleep(1000))
-            Frame();
+        PassUntilForgotten(sheet);
+        // What lies still would come from a kept picture.
+        images[5].Rect.SetSize(316, 636);
         Compare();
 
         void Compare()
@@ -159,11 +160,11 @@ public sealed unsafe class LatePictureTests : Scenery
         if (surface == null)
             return;
         // Of such a picture the least is kept.
-        AddScenery(static () => Thread.Sleep(100)).IsPassing = true;
+        var texture = AddScenery(static () => Thread.Sleep(100));
+        texture.IsPassing = true;
         SettledFrame();
         Canvas.GameObject.SetActive(false);
-        for (int second = 0; second < 13; second++, Thread.Sleep(1000))
-            Frame();
+        PassUntilForgotten(texture);
         Canvas.GameObject.SetActive(true);
         Assert.Equal(SKColors.Red, Frame());
     }
@@ -263,5 +264,20 @@ public sealed unsafe class LatePictureTests : Scenery
         using var target = surface!.Context.CreateSurface(Width, Height);
         Assert.True(SpinWait.SpinUntil(() => !Stage.DrawIfChanged(surface.Context, target.Canvas, Width, Height), TimeSpan.FromSeconds(30)));
         return Frame();
+    }
+
+    /// <summary>Until the decoded pixels have gone, for which other threads have to be done with them, and then as long as any full size may wait.</summary>
+    void PassUntilForgotten(Texture texture)
+    {
+        Assert.True(SpinWait.SpinUntil(() => !Pass(), TimeSpan.FromSeconds(30)));
+        for (int second = 0; second < 13; second++)
+            Pass();
+
+        bool Pass()
+        {
+            Time.Advance(1);
+            Frame();
+            return texture.IsDecoded;
+        }
     }
 }
