@@ -175,7 +175,7 @@ public sealed class DrawContext : IDisposable
     {
         if (count == 0)
             return;
-        paint.Shader = material == null ? texture?.Shader : material.ShaderFor(texture, cache);
+        paint.Shader = material == null ? texture?.Shader : cache.ShaderFor(material, texture);
         // What hides everything behind it needn't be mixed with it, and drawing in software then skips what is hidden.
         // At a round edge that would take shaders of its own, for which the first frame of a new screen would have to wait.
         paint.BlendMode = isSolid && canvas.IsClipRect ? SKBlendMode.Src : material?.BlendMode ?? SKBlendMode.SrcOver;

@@ -8,7 +8,6 @@ namespace Orvane.Engine;
 public sealed class Material
 {
     const string Main = "_MainTex", Tint = "_Color";
-    const int MostShaders = 32;
 
     record struct Property(Vector4 Number, Texture? Texture, Vector2 Offset, Vector2 Scale)
     {
@@ -27,9 +26,6 @@ public sealed class Material
     readonly ShaderKind kind;
     readonly Dictionary<string, Property> properties;
     readonly HashSet<string> keywords;
-    readonly Dictionary<TextureLevel, SKShader> shaders = [];
-    SKShader? withoutTexture;
-    bool isChanged;
 
     public Material(string shader)
     {
@@ -67,6 +63,9 @@ public sealed class Material
 
     /// <summary>Another number whenever a property has changed.</summary>
     internal int Version { get; private set; }
+
+    /// <summary>The same for properties that take another shader.</summary>
+    internal int Look { get; private set; } = 1;
 
     /// <summary>Whether it can be drawn together with what has no material at all.</summary>
     internal bool IsPlain => kind.IsPlain && BlendMode == SKBlendMode.SrcOver && !IsMoved(properties[Main]);
@@ -119,7 +118,7 @@ public sealed class Material
         foreach (var (name, value) in source.properties)
             properties[name] = value;
         Color = source.Color;
-        isChanged = true;
+        Look++;
         Version++;
     }
 
@@ -133,28 +132,13 @@ public sealed class Material
             keywords.Remove(keyword);
     }
 
-    /// <summary>What to draw triangles of this texture with; kept until a property changes.</summary>
-    internal SKShader? ShaderFor(TextureLevel? texture, TextureCache cache)
-    {
-        if (isChanged || shaders.Count > MostShaders)
-            Forget();
-        int standIns = cache.StandIns;
-        var shader = texture == null ? withoutTexture ??= kind.IsPlain ? null : Make(SKShader.CreateColor(SKColors.White), Vector2.One, cache)
-            : shaders.GetValueOrDefault(texture) ?? (shaders[texture] = Make(texture, cache));
-        // One that was made without a mask or a glow that is still to come does for this frame only.
-        isChanged = cache.StandIns != standIns;
-        return shader;
-    }
-
-    SKShader Make(TextureLevel texture, TextureCache cache)
+    /// <summary>What to draw triangles of this texture with; none when the texture's own shader will do.</summary>
+    internal SKShader? MakeShader(TextureLevel? texture, TextureCache cache)
     {
         var main = properties[Main];
-        var picture = IsMoved(main) ? Moved(texture.Image, main, texture.Size) : texture.Shader;
-        return kind.IsPlain ? picture : Make(picture, texture.Size, cache);
-    }
-
-    SKShader Make(SKShader picture, Vector2 size, TextureCache cache)
-    {
+        if (kind.IsPlain)
+            return texture != null && IsMoved(main) ? Moved(texture.Image, main, texture.Size) : null;
+        var size = texture?.Size ?? Vector2.One;
         var uniforms = new SKRuntimeEffectUniforms(kind.Effect);
         foreach (var name in kind.Numbers)
             uniforms[name] = properties[name].Number.X;
@@ -163,15 +147,29 @@ public sealed class Material
             var color = properties[name].Number;
             uniforms[name] = new[] { color.X, color.Y, color.Z, color.W };
         }
-        var children = new SKRuntimeEffectChildren(kind.Effect) { ["picture"] = picture };
+        List<SKShader> own = [];
+        var children = new SKRuntimeEffectChildren(kind.Effect)
+        {
+            ["picture"] = texture == null ? Own(SKShader.CreateColor(SKColors.White))
+                : IsMoved(main) ? Own(Moved(texture.Image, main, size)) : texture.Shader,
+        };
         foreach (var name in kind.Textures)
         {
             var property = properties[name];
-            children[name] = property.Texture != null && cache.Get(property.Texture, 1) is { } level
+            children[name] = Own(property.Texture != null && cache.Get(property.Texture, 1) is { } level
                 ? Moved(level.Image, property, size)
-                : SKShader.CreateColor(SKColors.White);
+                : SKShader.CreateColor(SKColors.White));
         }
-        return kind.Effect.ToShader(uniforms, children);
+        var shader = kind.Effect.ToShader(uniforms, children);
+        // It holds them itself.
+        own.ForEach(static child => child.Dispose());
+        return shader;
+
+        SKShader Own(SKShader child)
+        {
+            own.Add(child);
+            return child;
+        }
     }
 
     /// <summary>A texture that lies over the whole of a picture of this size, less its offset and scale.</summary>
@@ -193,15 +191,7 @@ public sealed class Material
         if (properties.TryGetValue(name, out var old) && old == value)
             return;
         properties[name] = value;
-        isChanged |= name != Tint;
+        Look += name == Tint ? 0 : 1;
         Version++;
-    }
-
-    // Those still drawn from are kept alive by Skia; the rest goes with the collector.
-    void Forget()
-    {
-        shaders.Clear();
-        withoutTexture = null;
-        isChanged = false;
     }
 }

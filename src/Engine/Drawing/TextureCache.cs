@@ -61,6 +61,7 @@ sealed class TextureCache(GRContext? card) : IDisposable
     readonly DriverQueue? queue = DriverQueue.Of(card);
     readonly SideDoor? door = card != null && DriverQueue.IsInSoftware ? SideDoor.Open() : null;
     readonly FrameLoad load = new();
+    readonly MaterialShaders shaders = new();
     long trimmedAt;
     bool hasFreed;
     int trimmedIn;
@@ -128,6 +129,9 @@ sealed class TextureCache(GRContext? card) : IDisposable
         return entry.Any ?? Get(texture, 2, isMissed);
     }
 
+    /// <summary>What to draw triangles of this texture with.</summary>
+    public SKShader? ShaderFor(Material material, TextureLevel? texture) => shaders.Get(material, texture, this, now);
+
     /// <summary>Once a frame: lets go of what is gone or was not drawn for some seconds.</summary>
     /// <param name="shown">What is on the screen stays, also when it was not drawn because it lies still: it may move at any moment.</param>
     public void Sweep(ReadOnlySpan<Stroke> shown = default)
@@ -138,6 +142,7 @@ sealed class TextureCache(GRContext? card) : IDisposable
         if (now - sweptAt < SweepEvery || load.BusyInARow is > 0 and < 4)
             return;
         sweptAt = now;
+        shaders.Sweep(now);
         TakeOverUndrawn();
         Keep(shown);
         foreach (var (texture, entry) in known)
@@ -163,6 +168,7 @@ sealed class TextureCache(GRContext? card) : IDisposable
 
     public void Dispose()
     {
+        shaders.Dispose();
         foreach (var (texture, entry) in known)
             Free(texture, entry);
         known.Clear();

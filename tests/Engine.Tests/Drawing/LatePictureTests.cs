@@ -226,6 +226,41 @@ public sealed unsafe class LatePictureTests : Scenery
         }
     }
 
+    /// <summary>The collector must find nothing to let go of on the card: it has a thread of its own, on which that crashes now and then.</summary>
+    [Fact]
+    public void APictureDrawnInGrayLeavesTheCardWithoutTheCollector()
+    {
+        if (surface == null)
+            return;
+        var isTexture = (delegate* unmanaged<uint, byte>)SDL_GL_GetProcAddress("glIsTexture");
+        Add(0, 0, 40, 40, Color.White);
+        int before = CountInTheEnd();
+        var images = Enumerable.Range(0, 8).Select(_ => Add(0, 0, 400, 400, Color.White)).ToList();
+        images.ForEach(static image => (image.Sprite, image.Material) = (Sprite.Whole(Slow(SKColors.Red)), new("UI/Grayscale")));
+        SettledFrame();
+        Assert.InRange(Count(), before + images.Count, int.MaxValue);
+        foreach (var image in images)
+        {
+            image.GameObject.SetActive(false);
+            image.Sprite!.Texture.Destroy();
+        }
+        Assert.Equal(before, CountInTheEnd());
+
+        int CountInTheEnd()
+        {
+            for (int second = 0; second < 13; second++, Time.Advance(1))
+                Frame();
+            return Count();
+        }
+
+        int Count()
+        {
+            using (var target = surface.Context.CreateSurface(1, 1))
+                ((GRContext)target.Context).PurgeResources();
+            return Enumerable.Range(1, 1000).Count(name => isTexture((uint)name) != 0);
+        }
+    }
+
     static Texture Slow(SKColor color) => new("slow", 400, 400, () =>
     {
         Thread.Sleep(50);
