@@ -1,5 +1,7 @@
 using System.Diagnostics;
 using System.Numerics;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
 using SDL;
 using SkiaSharp;
 using static SDL.SDL3;
@@ -17,6 +19,9 @@ public sealed unsafe class GameWindow : IDisposable
     /// <summary>The same for what moves only for show, once nobody has touched anything for so long. A little less than three frames.</summary>
     const double ShowStep = 0.046, RestsAfter = 5;
 
+    /// <summary>The one that is open.</summary>
+    static GameWindow? current;
+
     SDL_Window* window;
     Pacer? pacer;
     readonly WindowSurface surface;
@@ -31,6 +36,8 @@ public sealed unsafe class GameWindow : IDisposable
         this.window = window;
         this.surface = surface;
         Clipboard.HasWindow = true;
+        current = this;
+        SDL_AddEventWatch(&OnEvent, 0);
     }
 
     /// <summary>For tools that need a certain size, whatever the screen has room for.</summary>
@@ -127,6 +134,26 @@ public sealed unsafe class GameWindow : IDisposable
             FitStage();
         pacer ??= new();
         HandleEvents();
+        RunFrame();
+    }
+
+    /// <summary>
+    /// While its title or edge is held, Windows hands out no events, and macOS none while it is resized. SDL then asks for
+    /// every picture here, within the call that waits for events.
+    /// </summary>
+    [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
+    static SDLBool OnEvent(nint _, SDL_Event* e)
+    {
+        if (e->Type == SDL_EventType.SDL_EVENT_WINDOW_EXPOSED && e->window.data1 != 0 && current is { pacer: not null } window)
+        {
+            window.FitStage();
+            window.RunFrame();
+        }
+        return true;
+    }
+
+    void RunFrame()
+    {
         Notices.Deliver(isMinimized);
         if (isMinimized)
         {
@@ -134,7 +161,7 @@ public sealed unsafe class GameWindow : IDisposable
             SDL_Delay(100);
             return;
         }
-        for (int steps = pacer.Next(); steps > 0; steps--)
+        for (int steps = pacer!.Next(); steps > 0; steps--)
         {
             FrameLoop.Update();
             if (steps > 1)
@@ -161,6 +188,8 @@ public sealed unsafe class GameWindow : IDisposable
         if (window == null)
             return;
         Clipboard.HasWindow = false;
+        SDL_RemoveEventWatch(&OnEvent, 0);
+        current = null;
         surface.Dispose();
         SDL_DestroyWindow(window);
         window = null;
