@@ -138,7 +138,8 @@ public class PointerInputModule : Component
 
     protected void Release(PointerEventData record)
     {
-        var hit = record.CurrentHit.Object;
+        // What is taken away slips off the screen, so that nothing is clicked or dropped.
+        var hit = RawInput.WasTakenAway ? null : record.CurrentHit.Object;
         PointerEvents.Send(record.Pressed, record, PointerEvents.Up);
         if (record.Pressed != null && record.EligibleForClick && record.Pressed == PointerEvents.FindHandler<IPointerClickHandler>(hit))
             PointerEvents.Send(record.Pressed, record, PointerEvents.Click);

@@ -50,6 +50,7 @@ public static class RawInput
     static readonly Switch[] keys = new Switch[Enum.GetValues<Key>().Length], pendingKeys = new Switch[keys.Length];
     static readonly List<Touch> touches = [], pendingTouches = [];
     static Vector2 pendingPosition, pendingScroll;
+    static bool isTakenAway;
 
     public static Vector2 MousePosition { get; private set; }
 
@@ -67,6 +68,9 @@ public static class RawInput
     public static bool PrimaryWentUp => touches.Count > 0 ? touches[0].WentUp : buttons[0].WentUp;
 
     public static bool PrimaryIsDown => touches.Count > 0 ? touches[0].IsDown : buttons[0].IsDown;
+
+    /// <summary>What went up in this frame was not let go of by the player, but taken away by the system.</summary>
+    public static bool WasTakenAway { get; private set; }
 
     public static Vector2 PrimaryPosition => touches.Count > 0 ? touches[0].Position : MousePosition;
 
@@ -107,6 +111,7 @@ public static class RawInput
     /// <summary>Lets go of everything, for example when the window loses the keyboard.</summary>
     public static void ReleaseAll()
     {
+        isTakenAway |= Array.Exists(pendingButtons, static button => button.IsDown) || pendingTouches.Exists(static touch => touch.IsDown);
         for (int i = 0; i < pendingButtons.Length; i++)
             pendingButtons[i].Set(false);
         for (int i = 0; i < pendingKeys.Length; i++)
@@ -118,6 +123,7 @@ public static class RawInput
     internal static void NextFrame()
     {
         Keyboard.NextFrame();
+        (WasTakenAway, isTakenAway) = (isTakenAway, false);
         bool isBusy = MousePosition != pendingPosition || pendingScroll != Vector2.Zero || pendingTouches.Count > 0;
         MousePosition = pendingPosition;
         (Scroll, pendingScroll) = (pendingScroll, Vector2.Zero);

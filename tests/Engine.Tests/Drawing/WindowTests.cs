@@ -50,6 +50,15 @@ public sealed unsafe class WindowTests : Scenery
         protected internal override void Draw(DrawContext context) => Pictures += frame != (frame = Time.Frame) ? 1 : 0;
     }
 
+    sealed class Bell : Component, IPointerDownHandler, IPointerClickHandler
+    {
+        public string Heard = "";
+
+        public void OnPointerDown(PointerEventData eventData) => Heard += "press ";
+
+        public void OnPointerClick(PointerEventData eventData) => Heard += "click";
+    }
+
     static GameWindow Open()
     {
         SDL_SetHint(SDL_HINT_VIDEO_DRIVER, "dummy");
@@ -122,6 +131,48 @@ public sealed unsafe class WindowTests : Scenery
             }
             return lamp.Pictures - before;
         }
+    }
+
+    [Theory]
+    [InlineData(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, "press click")]
+    [InlineData(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST, "press ")]
+    [InlineData(SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED, "press ")]
+    [InlineData(SDL_EventType.SDL_EVENT_FINGER_UP, "press click")]
+    [InlineData(SDL_EventType.SDL_EVENT_FINGER_CANCELED, "press ")]
+    public void OnlyWhatAHandLetsGoOfIsClicked(SDL_EventType end, string heard)
+    {
+        using var window = Open();
+        var bell = Add(0, 0, 2000, 3000, Color.White).GameObject.AddComponent<Bell>();
+        Canvas.GameObject.AddComponent<EventSystem>();
+        Canvas.GameObject.AddComponent<PointerInputModule>();
+        bool isFinger = end is SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED;
+        Report(isFinger ? SDL_EventType.SDL_EVENT_FINGER_DOWN : SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, true);
+        window.Step();
+        Report(end, false);
+        window.Step();
+        Push(new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_WINDOW_RESTORED });
+        window.Step();
+        Assert.Equal(heard, bell.Heard);
+
+        void Report(SDL_EventType type, bool down)
+        {
+            if (type is SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP)
+                PushMouse(type, 100, 100, down);
+            else
+                Push(new SDL_Event { type = (uint)type, tfinger = { fingerID = (SDL_FingerID)1, x = 0.5f, y = 0.5f } });
+        }
+    }
+
+    [Fact]
+    public void TheGameGoesOnWhileTheWindowIsHeld()
+    {
+        using var window = Open();
+        window.Step();
+        long frame = Time.Frame;
+        var held = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_WINDOW_EXPOSED };
+        held.window.data1 = 1;
+        Push(held);
+        Assert.InRange(Time.Frame, frame + 1, long.MaxValue);
     }
 
     [Fact]
