@@ -10,24 +10,27 @@ public sealed unsafe class AudioDevice : IDisposable
     const int Chunk = SoundClip.Rate / 100;
     const int Ahead = Chunk * 4;
 
-    readonly SDL_AudioStream* stream;
+    /// <summary>In milliseconds, while there is no device: the first may be a headset that is switched on later.</summary>
+    const int AskAgain = 500;
+
     readonly AudioMixer mixer;
     readonly Thread thread;
+    SDL_AudioStream* stream;
     volatile bool isClosing;
 
-    AudioDevice(SDL_AudioStream* stream, AudioMixer mixer)
+    AudioDevice(AudioMixer mixer)
     {
-        this.stream = stream;
         this.mixer = mixer;
+        if (!Begin())
+            Log.Warning($"There is no sound: {SDL_GetError()}");
         thread = new Thread(Feed) { IsBackground = true, Name = "Sound", Priority = ThreadPriority.AboveNormal };
-        mixer.HasDevice = true;
         thread.Start();
     }
 
     /// <summary>Nothing is heard, and every sound stays where it is until the window is back.</summary>
     internal static volatile bool IsResting;
 
-    /// <summary>None when the machine has no sound; the game then plays on in silence.</summary>
+    /// <summary>None when the system has no sound; the game then plays on in silence.</summary>
     public static AudioDevice? Open(AudioMixer mixer)
     {
         QuietAlsa();
@@ -36,19 +39,20 @@ public sealed unsafe class AudioDevice : IDisposable
             Log.Warning($"There is no sound: {SDL_GetError()}");
             return null;
         }
+        return new(mixer);
+    }
+
+    /// <summary>False as long as the machine has nothing that sounds.</summary>
+    bool Begin()
+    {
         var format = new SDL_AudioSpec
         {
             format = BitConverter.IsLittleEndian ? SDL_AudioFormat.SDL_AUDIO_F32LE
             : SDL_AudioFormat.SDL_AUDIO_F32BE, channels = 2, freq = SoundClip.Rate
         };
-        var stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
-        if (stream == null)
-        {
-            Log.Warning($"There is no sound: {SDL_GetError()}");
-            return null;
-        }
-        SDL_ResumeAudioStreamDevice(stream);
-        return new(stream, mixer);
+        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
+        mixer.HasDevice = stream != null && SDL_ResumeAudioStreamDevice(stream);
+        return stream != null;
     }
 
     /// <summary>Without a sound card, ALSA writes a page of its own about that.</summary>
@@ -73,6 +77,13 @@ public sealed unsafe class AudioDevice : IDisposable
 
     void Feed()
     {
+        while (stream == null)
+        {
+            Thread.Sleep(AskAgain);
+            if (isClosing)
+                return;
+            Begin();
+        }
         var samples = new float[Chunk * 2];
         while (!isClosing)
         {
