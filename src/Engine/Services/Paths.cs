@@ -52,7 +52,16 @@ public static class Paths
             // Windows replaces no file that is open, but lets it go aside, and deletes it once the last reader has closed it.
             string aside = $"{file}.{Guid.NewGuid():N}";
             File.Move(file, aside);
-            File.Move(fresh, file);
+            try
+            {
+                File.Move(fresh, file);
+            }
+            catch
+            {
+                // A virus scanner may still hold the new one.
+                File.Move(aside, file);
+                throw;
+            }
             File.Delete(aside);
         }
     }
