@@ -62,6 +62,7 @@ sealed class Rehearsal : IDisposable
         void Play(GRContext card, SKSurface? window)
         {
             using var aside = SKSurface.Create(card, true, new SKImageInfo(SideDoor.Side, SideDoor.Side, SKColorType.Rgba8888, SKAlphaType.Premul));
+            // Under Wayland Mesa gives no surface like the window's. What would be drawn there is then translated late, as without a rehearsal.
             if ((isAside ? aside : window) is { } surface)
                 new Repertoire(card, surface, door, font, () => isOver).Play();
         }
