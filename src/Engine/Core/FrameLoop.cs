@@ -7,6 +7,9 @@ public static class FrameLoop
 {
     public const double Step = 1.0 / 60;
 
+    /// <summary>Seconds that the game's own clock has missed, after which the machine must have slept.</summary>
+    const double LeastSleep = 5;
+
     /// <summary>Before anything else: what pointers and keys did is known.</summary>
     public static event Action? Input;
 
@@ -82,7 +85,12 @@ public static class FrameLoop
         if (paused)
             left = (Time.Real, Device.Clock.GetUtcNow());
         else
-            SecondsAway = Math.Max(secondsMissed, Math.Max(Time.Real - left.Own, (Device.Clock.GetUtcNow() - left.Device).Duration().TotalSeconds));
+        {
+            double own = Time.Real - left.Own;
+            SecondsAway = Math.Max(secondsMissed, Math.Max(own, (Device.Clock.GetUtcNow() - left.Device).Duration().TotalSeconds));
+            if (SecondsAway - own > LeastSleep)
+                GameWindow.WakeUp();
+        }
         Tell(paused, Component.Hook.Pause);
         if (paused)
             Preferences.Shared.Save();

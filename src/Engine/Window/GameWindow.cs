@@ -24,7 +24,7 @@ public sealed unsafe class GameWindow : IDisposable
 
     SDL_Window* window;
     Pacer? pacer;
-    readonly WindowSurface surface;
+    WindowSurface surface;
     bool isClosed, isMinimized;
     long drawnAt, shownAt;
     bool? maySleep;
@@ -50,6 +50,9 @@ public sealed unsafe class GameWindow : IDisposable
     public static GameWindow? Open(string title)
     {
         NativeHeap.Tune();
+        // On X11 the older way to OpenGL crashes inside some drivers, and may be missing. Windows has no EGL. Once video has started it is too late.
+        if (OperatingSystem.IsLinux())
+            SDL_SetHint(SDL_HINT_VIDEO_FORCE_EGL, "1");
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
         {
             Log.Warning($"There is no screen to open a window on ({SDL_GetError()}).");
@@ -170,6 +173,15 @@ public sealed unsafe class GameWindow : IDisposable
         if (!IsAside || Stopwatch.GetElapsedTime(drawnAt).TotalSeconds >= AsideStep)
             Draw();
         FrameLoop.End();
+    }
+
+    /// <summary>The machine has slept. Where that has cost the card its pictures, they are all brought there anew.</summary>
+    internal static void WakeUp()
+    {
+        if (current is not { surface: OpenGlSurface { ForgetsInSleep: true } } awake)
+            return;
+        awake.surface.Dispose();
+        awake.surface = OpenGlSurface.Create(awake.window) ?? (WindowSurface)new MemorySurface(awake.window);
     }
 
     /// <summary>A minimised game stands still and is silent.</summary>

@@ -39,12 +39,12 @@ sealed unsafe class OpenGlSurface : WindowSurface
         Context = new(card, isForWindow: true);
     }
 
+    /// <summary>NVIDIA's driver for Linux keeps no pictures while the machine sleeps, unless the system is set up to save them.</summary>
+    public bool ForgetsInSleep { get; } = OperatingSystem.IsLinux() && DriverQueue.Driver.Contains("NVIDIA");
+
     /// <summary>To be called before the window is made.</summary>
     public static void Prepare()
     {
-        // On X11 the older way to OpenGL crashes inside some drivers. Windows has no EGL.
-        if (OperatingSystem.IsLinux())
-            SDL_SetHint(SDL_HINT_VIDEO_FORCE_EGL, "1");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
@@ -59,7 +59,8 @@ sealed unsafe class OpenGlSurface : WindowSurface
         var state = SDL_GL_CreateContext(window);
         if (state == null)
             return null;
-        SDL_GL_SetSwapInterval(1);
+        // On a Mac SDL waits without a limit for the display's clock, which can fall silent after sleep. The game keeps its pace by itself.
+        SDL_GL_SetSwapInterval(OperatingSystem.IsMacOS() ? 0 : 1);
         using var functions = GRGlInterface.Create(static name => SDL_GL_GetProcAddress(name));
         if (functions != null && GRContext.CreateGl(functions) is { } card)
             return new(window, state, card);

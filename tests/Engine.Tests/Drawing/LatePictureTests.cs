@@ -24,7 +24,7 @@ public sealed unsafe class LatePictureTests : Scenery
     }
 
     readonly SDL_Window* window;
-    readonly OpenGlSurface? surface;
+    OpenGlSurface? surface;
     readonly bool decodedAhead = BundleFile.DecodesAhead;
 
     public LatePictureTests()
@@ -258,6 +258,32 @@ public sealed unsafe class LatePictureTests : Scenery
             using (var target = surface.Context.CreateSurface(1, 1))
                 ((GRContext)target.Context).PurgeResources();
             return Enumerable.Range(1, 1000).Count(name => isTexture((uint)name) != 0);
+        }
+    }
+
+    /// <summary>As after a sleep that has cost the card its pictures. Some of the old ones are still held then, by a blur for example.</summary>
+    [Fact]
+    public void ANewCardShowsTheSame()
+    {
+        if (surface == null)
+            return;
+        AddCamera(LayerMask.All).Blur = true;
+        Add(-300, 0, 400, 900, Color.White).Sprite = Sprite.Whole(Slow(SKColors.Red));
+        var gray = Add(300, 0, 400, 900, Color.White);
+        (gray.Sprite, gray.Material) = (Sprite.Whole(Slow(SKColors.Blue)), new("UI/Grayscale"));
+        var before = Look();
+        Assert.NotEqual(before.Left, before.Right);
+        for (int i = 0; i < 3; i++)
+        {
+            surface!.Dispose();
+            surface = OpenGlSurface.Create(window);
+            Assert.Equal(before, Look());
+        }
+
+        (SKColor Left, SKColor Right) Look()
+        {
+            SettledFrame();
+            return (Frame(-140), Frame(140));
         }
     }
 
