@@ -146,10 +146,10 @@ public sealed class BundleFile : IDisposable
     }
 
     /// <summary>Gives the memory of decoded pictures back; those still to be seen are read again.</summary>
-    public void FreePixels()
+    public void ForgetPixels()
     {
         foreach (var texture in textures)
-            texture.FreePixels();
+            texture.ForgetPixels();
     }
 
     /// <summary>Decodes every picture now, on the calling thread, so that the first frame needn't.</summary>

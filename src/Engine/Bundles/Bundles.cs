@@ -94,11 +94,11 @@ public static class Bundles
     }
 
     /// <summary>Gives the memory of decoded pictures back; those still to be seen are read again.</summary>
-    public static void FreePixels()
+    public static void ForgetPixels()
     {
         lock (gate)
             foreach (var bundle in kept.Values.Concat(lent))
-                bundle.FreePixels();
+                bundle.ForgetPixels();
     }
 
     static BundleFile? Read(string name, string path)

@@ -136,7 +136,7 @@ public sealed class Texture : Asset, IDisposable
     }
 
     /// <summary>Lets go of the pixels where they can be read again; whoever still draws from them keeps them until then.</summary>
-    internal void FreePixels()
+    internal void ForgetPixels()
     {
         lock (gate)
         {
@@ -150,7 +150,7 @@ public sealed class Texture : Asset, IDisposable
     public override void Destroy() => Dispose();
 
     /// <summary>Frees the decoded pixels, if they can be decoded again when somebody asks; tells whether it did.</summary>
-    public bool Forget()
+    public bool FreePixelsNow()
     {
         lock (gate)
         {

@@ -25,7 +25,6 @@ public sealed class Material
 
     readonly ShaderKind kind;
     readonly Dictionary<string, Property> properties;
-    readonly HashSet<string> keywords;
 
     public Material(string shader)
     {
@@ -33,7 +32,6 @@ public sealed class Material
         BlendMode = kind.BlendMode;
         Name = shader;
         properties = new() { [Main] = Property.Empty, [Tint] = Property.Empty with { Number = Vector4.One } };
-        keywords = [];
         foreach (var name in kind.Textures)
             properties[name] = Property.Empty;
         foreach (var name in kind.Numbers)
@@ -48,7 +46,6 @@ public sealed class Material
         BlendMode = source.BlendMode;
         Name = source.Name;
         properties = new(source.properties);
-        keywords = [.. source.keywords];
         Color = source.Color;
     }
 
@@ -120,16 +117,6 @@ public sealed class Material
         Color = source.Color;
         Look++;
         Version++;
-    }
-
-    public bool IsKeywordEnabled(string keyword) => keywords.Contains(keyword);
-
-    public void SetKeyword(string keyword, bool isEnabled)
-    {
-        if (isEnabled)
-            keywords.Add(keyword);
-        else
-            keywords.Remove(keyword);
     }
 
     /// <summary>What to draw triangles of this texture with; none when the texture's own shader will do.</summary>

@@ -270,7 +270,7 @@ sealed class TextureCache(GRContext? card) : IDisposable
             && texture is { IsFromFile: true, Area: > SmallArea })
             entry.Coming = MakeAhead(texture, level: 2);
         if (now - entry.PixelsSince > PixelPatience && now - entry.Parts.TakenAt > PixelPatience && entry.Coming == null && !entry.Parts.AreComing)
-            hasFreed |= texture.Forget();
+            hasFreed |= texture.FreePixelsNow();
         return !entry.Parts.IsEmpty || now - entry.LastUse <= CopyPatience;
     }
 

@@ -67,8 +67,6 @@ public static class RawInput
 
     public static bool PrimaryWentUp => touches.Count > 0 ? touches[0].WentUp : buttons[0].WentUp;
 
-    public static bool PrimaryIsDown => touches.Count > 0 ? touches[0].IsDown : buttons[0].IsDown;
-
     /// <summary>What went up in this frame was not let go of by the player, but taken away by the system.</summary>
     public static bool WasTakenAway { get; private set; }
 

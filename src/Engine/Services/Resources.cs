@@ -60,7 +60,7 @@ public static class Resources
     public static Task Sweep()
     {
         loaded.Clear();
-        Bundles.FreePixels();
+        Bundles.ForgetPixels();
         return Task.Run(static () => GC.Collect(GC.MaxGeneration, GCCollectionMode.Forced, blocking: false));
     }
 

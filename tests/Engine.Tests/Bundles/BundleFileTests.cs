@@ -63,7 +63,7 @@ public sealed class BundleFileTests : IDisposable
         var sprite = bundle.GetSprite("Steps")!;
         var texture = sprite.Texture;
         texture.Decode();
-        bundle.FreePixels();
+        bundle.ForgetPixels();
         Assert.NotNull(texture.Image);
         bundle.Dispose();
         Assert.True(sprite == null && texture == null);

@@ -31,7 +31,7 @@ public sealed class ImageTests : Scenery
         var image = Add(0, 0, 400, 400, Color.White);
         image.Sprite = Sprite.Whole(texture);
         Assert.Equal(SKColors.Blue, At(0, 0));
-        texture.FreePixels();
+        texture.ForgetPixels();
         image.Rect.SetSize(10, 10);
         Assert.Equal(SKColors.Blue, At(0, 0));
         texture.Destroy();

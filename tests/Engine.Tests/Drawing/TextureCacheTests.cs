@@ -15,12 +15,12 @@ public sealed class TextureCacheTests : Scenery
         });
         Add(0, 0, 400, 400, Color.White).Sprite = Sprite.Whole(texture);
         Assert.Equal((SKColors.Red, SKColors.Blue), (At(-100, 0), At(100, 0)));
-        texture.Forget();
+        texture.FreePixelsNow();
         Assert.Equal((SKColors.Red, SKColors.Blue), (At(-100, 0), At(100, 0)));
         Assert.Equal(2, decoded);
         // One that cannot be decoded again keeps what it has.
         var own = Texture(SKColors.Lime);
-        own.Forget();
+        own.FreePixelsNow();
         Assert.NotNull(own.Image);
     }
 
@@ -35,7 +35,7 @@ public sealed class TextureCacheTests : Scenery
         })
         { LargeSprites = [SKRectI.Create(256, 0, 256, 256)] };
         texture.Decode();
-        texture.Forget();
+        texture.FreePixelsNow();
         SpriteCover.Add(new(), new(texture, "late", texture.LargeSprites[0], default), new(0, 0, 9, 9), new(0, 0, 1, 1), Color.White);
         Assert.Equal((1, true), (decoded, texture.IsReady));
     }
