@@ -151,6 +151,9 @@ sealed class TextureCache(GRContext? card) : IDisposable
         foreach (var texture in stale)
         {
             Free(texture, known[texture]);
+            // In memory the pixels stay as long as a copy would, for to decode them anew a frame has to wait.
+            if (card == null && MayBeLate)
+                texture.FreePixelsNow();
             hasFreed = true;
             known.Remove(texture);
         }
@@ -199,12 +202,12 @@ sealed class TextureCache(GRContext? card) : IDisposable
     /// <summary>One at a time: its halves are ready for the first frame that shows it, and its pixels can go.</summary>
     void TakeOverUndrawn()
     {
-        while (Texture.DecodedAhead.TryDequeue(out var texture))
-            if (card != null && texture.IsDecoded && !known.ContainsKey(texture))
+        while (MayBeLate && Texture.DecodedAhead.TryDequeue(out var texture))
+            if (texture.IsDecoded && !known.ContainsKey(texture))
             {
                 var entry = EntryOf(texture);
                 entry.UsedAt[1] = now;
-                entry.Coming = MakeAhead(texture, level: 1);
+                entry.Coming = card == null ? null : MakeAhead(texture, level: 1);
                 return;
             }
     }

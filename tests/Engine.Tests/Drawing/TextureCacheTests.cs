@@ -25,6 +25,29 @@ public sealed class TextureCacheTests : Scenery
     }
 
     [Fact]
+    public void AWindowWithoutACardGivesBackWhatNobodyDraws()
+    {
+        using var window = new DrawContext(null, isForWindow: true);
+        using var surface = window.CreateSurface(384, 683);
+        var texture = new Texture("lazy", 16, 8, () => Texture(SKColors.Red, SKColors.Red).Image);
+        var image = Add(0, 0, 400, 400, Color.White);
+        image.Sprite = Sprite.Whole(texture);
+        Assert.Equal((SKColors.Red, true), PassMinutes());
+        image.GameObject.SetActive(false);
+        Assert.Equal((SKColors.Black, false), PassMinutes());
+        image.GameObject.SetActive(true);
+        Assert.Equal((SKColors.Red, true), PassMinutes());
+
+        (SKColor Seen, bool IsDecoded) PassMinutes()
+        {
+            for (int second = 0; second < 400; second++, Time.Advance(1))
+                Stage.DrawIfChanged(window, surface.Canvas, 384, 683);
+            using var pixels = surface.PeekPixels();
+            return (pixels.GetPixelColor(192, 341), texture.IsDecoded);
+        }
+    }
+
+    [Fact]
     public void ALargeSpriteIsLaidOutWithoutItsForgottenPixels()
     {
         int decoded = 0;
