@@ -244,7 +244,7 @@ public sealed unsafe class LatePictureTests : Scenery
             image.GameObject.SetActive(false);
             image.Sprite!.Texture.Destroy();
         }
-        // Now and then the window keeps one more picture of its own.
+        // On a busy machine one was seen to stay. Left to the collector, all eight would.
         Assert.InRange(CountInTheEnd(), 0, before + 2);
 
         int CountInTheEnd()
