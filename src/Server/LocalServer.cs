@@ -4,6 +4,7 @@ using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Configuration;
 using Microsoft.Extensions.DependencyInjection;
@@ -41,12 +42,17 @@ public sealed class LocalServer : IDisposable
             kestrel.Limits.MaxRequestBodySize = MaxBody;
             // Whoever sends hardly anything keeps what they have sent in memory.
             kestrel.Limits.MinRequestBodyDataRate = new(bytesPerSecond: 4 << 10, gracePeriod: TimeSpan.FromSeconds(10));
-            kestrel.ConfigureEndpointDefaults(endpoint => endpoint.Use(next => async connection =>
+            kestrel.ConfigureEndpointDefaults(endpoint =>
             {
-                using var place = backend.Allowance.Connect((connection.RemoteEndPoint as IPEndPoint)?.Address ?? IPAddress.None);
-                if (place.IsAcquired)
-                    await next(connection);
-            }));
+                // Later versions take a hundred requests at once over one connection.
+                endpoint.Protocols = HttpProtocols.Http1;
+                endpoint.Use(next => async connection =>
+                {
+                    using var place = backend.Allowance.Connect((connection.RemoteEndPoint as IPEndPoint)?.Address ?? IPAddress.None);
+                    if (place.IsAcquired)
+                        await next(connection);
+                });
+            });
             if (settings.Hosting is { } hosting)
             {
                 var section = hosting.GetSection("Kestrel");

@@ -108,11 +108,14 @@ public sealed class SavedMembersTests
 
         bool IsMovedBack(string way)
         {
-            var found = server.Backend.Store.AskAll<string>("SELECT json FROM records WHERE kind = @0", way.Split('.')[0]).Select(static json => JsonNode.Parse(json));
+            var found = server.Backend.Store.AskAll<string>("SELECT json FROM records WHERE kind = @0", way.Split('.')[0])
+                .Select(static json => JsonNode.Parse(json));
             foreach (Match step in Regex.Matches(way, @"\.(\w+)|\[\]"))
                 found = found.SelectMany(node => node is JsonArray items ? items
-                    : node is not JsonObject members ? [] : step.Value == "[]" ? members.Select(static member => member.Value) : [members[step.Groups[1].Value]]);
-            return found.OfType<JsonValue>().ToList() is { Count: > 0 } values && values.TrueForAll(time => time.GetValue<DateTimeOffset>() < clock.Now.AddDays(31));
+                    : node is not JsonObject members ? []
+                    : step.Value == "[]" ? members.Select(static member => member.Value) : [members[step.Groups[1].Value]]);
+            return found.OfType<JsonValue>().ToList() is { Count: > 0 } values
+                && values.TrueForAll(time => time.GetValue<DateTimeOffset>() < clock.Now.AddDays(31));
         }
     }
 

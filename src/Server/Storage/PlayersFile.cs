@@ -49,8 +49,10 @@ sealed class PlayersFile(string folder, TimeProvider clock)
         {
             using (connection)
             {
-                // Only so does SQLite count who writes, which tells a keeper's own change from damage. One who looks at it now may keep it from that.
+                // Somebody else who looks into the file may hold this up, and then it is left out.
                 connection.DefaultTimeout = 1;
+                // By this a backup that is put back is known, and by the count of writings, which SQLite keeps only in this mode, a keeper's own change.
+                Run(connection, $"PRAGMA application_id = {RandomNumberGenerator.GetInt32(int.MaxValue)}");
                 Run(connection, "PRAGMA journal_mode = DELETE");
             }
             File.WriteAllText(seal, ReadSeal());
@@ -61,14 +63,14 @@ sealed class PlayersFile(string folder, TimeProvider clock)
         }
     }
 
-    /// <summary>The count of its writings, and the sum of all that is in it.</summary>
+    /// <summary>Which writing was the last, from the file's header, and the sum of all that is in it.</summary>
     string ReadSeal()
     {
         using var stream = File.OpenRead(file);
-        byte[] head = new byte[28];
+        byte[] head = new byte[72];
         stream.ReadAtLeast(head, head.Length, throwOnEndOfStream: false);
         stream.Position = 0;
-        return $"{Convert.ToHexString(head.AsSpan(24))} {Convert.ToHexString(SHA256.HashData(stream))}";
+        return $"{Convert.ToHexString(head.AsSpan(24, 4))}-{Convert.ToHexString(head.AsSpan(68, 4))} {Convert.ToHexString(SHA256.HashData(stream))}";
     }
 
     /// <summary>True also when somebody has written since, or the server was killed: nothing is known then.</summary>

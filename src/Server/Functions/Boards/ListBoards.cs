@@ -15,7 +15,8 @@ sealed class ListBoards : PlayerQuery
         SeasonGroups.Seat(Me, Call);
         int season = Calendar.Season(Now).Number;
         // Trophies rise with the number, to a few dozen: the best are among these, last season too.
-        Person[] neighbours = [.. Enumerable.Range(WorldData.Neighbours - 2 * Players, 2 * Players).Select(number => Call.People.Find(Neighbour.FirstUid + (uint)number)!)];
+        Person[] neighbours =
+            [.. Enumerable.Range(WorldData.Neighbours - 2 * Players, 2 * Players).Select(number => Call.People.Find(Neighbour.FirstUid + (uint)number)!)];
         Reply["soloLeaderboard"] = Best(season, Players, neighbours, static standing => standing.trophies);
         Reply["soloPrevLeaderboard"] = Best(season - 1, Remembered, neighbours, static standing => standing.lastSeason);
         Reply["guildLeaderboard"] = BestGuilds();
