@@ -52,10 +52,10 @@ sealed class Guild(Charter charter, Call call)
             simplePlayerDatas = [.. seats.Select(Who).Select(static who => new PlayerDataSimple
             {
                 uid = who.Uid,
-                id = who.Data.id,
-                playerName = who.Data.playerName,
+                id = who.Id,
+                playerName = who.Name,
                 isNameHighlight = who.IsNameHighlighted,
-                teamLvl = who.Data.teamLvl,
+                teamLvl = who.TeamLevel,
                 updatedAt = who.Standing.seen,
             })],
             uidToDonationPts = seats.ToDictionary(static seat => Text(seat.Uid), static seat => (uint)seat.Points),
