@@ -63,6 +63,7 @@ using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop)
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
 if (!settings.NamesAddress)
     hosting["urls"] = $"https://*:{settings.Port}";
+BuildInfo.TakeVersionFromCommit();
 LocalServer server;
 try
 {
