@@ -80,6 +80,27 @@ public sealed class InvitationTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_friend_whose_game_was_built_from_another_commit_hears_of_it_before_it_starts()
+    {
+        using var server = StartServer();
+        using var client = Accept(ReadInvitation(server));
+        BuildInfo.TakeVersionFromCommit();
+        string own = BuildInfo.Get(BuildInfo.Version);
+        // Sources that were not cloned know no commit, and are let in everywhere.
+        Assert.Equal(own == BuildInfo.UnknownVersion ? "none" : "NEEDS_UPDATE", Check("2"));
+        Assert.Equal("none", Check(BuildInfo.UnknownVersion));
+        Assert.Equal("none", Check(own));
+
+        string Check(string version)
+        {
+            string? error = null;
+            OrvRestAPI.InitCheckBundle(version, "Windows", (said, _) => error = said ?? "none");
+            client.RunUntil(() => error != null, "the check");
+            return error!;
+        }
+    }
+
     static bool Connects(HeadlessClient client)
     {
         var socket = new SocketManager(new(BuildInfo.Get("backend") + "/socket.io/"), new SocketIOSubManager.JsonEncoder());
