@@ -101,6 +101,20 @@ public sealed class InvitationTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_guest_whose_own_folder_takes_no_file_can_be_told_which()
+    {
+        string file = Path.Combine(folder, "file"), home = Path.Combine(file, "home");
+        File.WriteAllText(file, "");
+        Paths.Persistent = home;
+        string makeshift = Paths.Persistent;
+        Invitation.Accept(new("https://127.0.0.1:1/ab"));
+        Assert.Equal((home, Path.Combine(makeshift, "servers", "ab")), (Paths.Unwritable, Paths.Persistent));
+        Paths.Persistent = folder;
+        Assert.Null(Paths.Unwritable);
+        Directory.Delete(makeshift, recursive: true);
+    }
+
     static bool Connects(HeadlessClient client)
     {
         var socket = new SocketManager(new(BuildInfo.Get("backend") + "/socket.io/"), new SocketIOSubManager.JsonEncoder());
