@@ -238,6 +238,9 @@ public sealed partial class MetaManager
     /// <summary>What the player has to know before anything of it is played away.</summary>
     static void TellNews()
     {
+        if (Paths.Unwritable is { } folder)
+            Tell(new("Error/Makeshift", (object?[])[folder]));
+        Paths.Unwritable = null;
         while (host?.TakeNews() is { } news)
             Tell(news);
         while (DamagedFiles.TryTake(out var loss))

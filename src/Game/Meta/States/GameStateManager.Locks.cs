@@ -28,7 +28,7 @@ public sealed partial class GameStateManager
 
     public bool isAsyncSceneLoadingLock => HasLock(ASYNC_LOAD_LOCK);
 
-    /// <summary>Seconds that a load is expected to take, learned from the slow ones.</summary>
+    /// <summary>How long a load is expected to take, learned from the slow ones, in seconds of which a change of scenes counts each twice.</summary>
     public float minLevelLoadTime { get; private set; } = ShortestLoad;
 
     /// <summary>What the loading bar shows after start-up, from 0 to 1.</summary>
