@@ -36,7 +36,7 @@ public sealed partial class UILiveEventSubPanel : UIEventSubPanel, IUnloadable
     {
         if (tabType != TabType.Event)
             Unload();
-        else if (!IsLoaded())
+        else if (!IsLoaded() || m_initState != InitState.Initialized)
             SetDirty();
         else
             Service?.GetLiveEventInfoAsync((season, _) =>
@@ -106,6 +106,9 @@ public sealed partial class UILiveEventSubPanel : UIEventSubPanel, IUnloadable
         if (!isListed && !IsLoaded())
             list.ShowLoading();
     }
+
+    /// <summary>Rewards that were not taken are offered again at the next visit, but not for a look at another tab.</summary>
+    protected override void OnClose() => SetDirty();
 
     protected override void OnPanelUpdate()
     {
