@@ -45,7 +45,7 @@ public sealed class UINameChangeDialog : UIOverlayDialog
         MetaManager.HidePleaseWaitCanvas(WaitId);
         if (status != NameStatus.OK)
         {
-            Refuse(status);
+            Refuse(NameRefusal.Of(status));
         }
         else if (!isLoading)
         {
@@ -111,12 +111,11 @@ public sealed class UINameChangeDialog : UIOverlayDialog
         if (!OrvRestAPI.IsValidErr(error))
             Close();
         else
-            Refuse(NameStatus.UNABLE_TO_CHECK);
+            Refuse("PlayerProfile/NameInvalid");
     }
 
-    void Refuse(NameStatus status)
+    void Refuse(StringParamLoc reason)
     {
-        var reason = NameRefusal.Of(status);
         infoText.Term = new StringParamLoc(reason, TooltipConstants.ColorType.Bad);
         UIUtil.AddFloatingText(reason, spawnPos: dialog.acceptButton!.Transform.Position);
         input.ActivateInputField();
