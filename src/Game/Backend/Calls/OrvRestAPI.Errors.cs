@@ -64,8 +64,9 @@ public sealed partial class OrvRestAPI
         if (!isHandleAll)
             return false;
         // A new try would cost the player their battle, or what they have yet to read.
-        bool isFree = GameStateManager.instance?.GetGameState() != GameState.Battle && !PopupMessageManager.IsPressDue();
-        if (isFree && autoReloadTimes < maxAutoRetries)
+        var states = GameStateManager.instance;
+        bool isInBattle = states?.GetGameState() == GameState.Battle || states?.nextGameState == GameState.Battle;
+        if (!isInBattle && !PopupMessageManager.IsPressDue() && autoReloadTimes < maxAutoRetries)
         {
             autoReloadTimes++;
             MetaManager.ForceReloadGame();
