@@ -104,6 +104,7 @@ sealed class EventsTour : FightingTour
         See(Thing<UIChallengeRule>());
         LetPassUntil(Events.liveEventSeasonsDataClient!.GetEndAt(), "MainView/LiveEvents/Over");
         Admire("over");
+        TheRewardsWaitForTheNextVisit();
         int gold = Record.GetResourceCount(SpecType.GOLD);
         Tap("Word/Claim");
         Until(() => Record.GetResourceCount(SpecType.GOLD) > gold);
@@ -117,6 +118,28 @@ sealed class EventsTour : FightingTour
         }
         See("MainView/LiveEvents/PrefixNextEvent");
         Admire("ended");
+    }
+
+    /// <summary>By then the page shows the draft that has begun.</summary>
+    void TheRewardsWaitForTheNextVisit()
+    {
+        ComeBack();
+        Press(Key.Escape);
+        Tap("MainView/Leaderboard/Local");
+        Tap("DraftEvent/NameShort");
+        See(Mention("MainView/LiveEvents/FinalRank"));
+        Check(!Within(2, () => Sees("MainView/LiveEvents/Over")));
+        ComeBack();
+
+        void ComeBack()
+        {
+            Press(Key.Escape);
+            Swipe(-1);
+            See("MainView/Social/TabChat");
+            Swipe(1);
+            Tap("Common/ClaimRewards");
+            See("MainView/LiveEvents/Over");
+        }
     }
 
     void AChestBringsPointsInTheNextEvent()

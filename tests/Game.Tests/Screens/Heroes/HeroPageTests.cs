@@ -64,6 +64,7 @@ public sealed class HeroPageTests : PlayerStageTest
         SamplePlayer.SetCards(Vaella, cards);
         Player.AddOrRemoveResourceByCount(SpecType.GOLD, gold - Player.GetResourceCount(SpecType.GOLD));
         var page = Open(Vaella);
+        Assert.Equal(cards == 0, page.levelUpButton.IsDisabled());
         Finger.Tap(page.levelUpButton);
         Settle();
         // Who lacks only gold is offered some.

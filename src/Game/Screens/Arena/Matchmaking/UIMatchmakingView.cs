@@ -179,7 +179,6 @@ public sealed partial class UIMatchmakingView : UIOverlay<UIMatchmakingView>
         minSelectTeamTime_ ??= Time.Now;
     }
 
-    /// <summary>The player's own side is there from the start, so that a team can be chosen meanwhile.</summary>
     void BeginSearch(ulong? historyId)
     {
         bool isRevenge = historyId != null;
@@ -192,12 +191,14 @@ public sealed partial class UIMatchmakingView : UIOverlay<UIMatchmakingView>
         timer.GameObject.SetActive(!isRevenge);
         iconInfinityTime?.SetActive(isRevenge);
         ShowPlayer(CurrentPlayer.trophies);
-        uiPlayerUnits.Initialize(BattleUnitsManager.instance, isAnimated: false);
     }
 
     void ShowMatch(dbDungeonAccess access, TargetPlayerInfo? targetInfo, bool canReroll)
     {
         var target = access.json.targetDesc;
+        // Another opponent leaves the player the team that they have chosen.
+        if (!IsMatchFound)
+            uiPlayerUnits.Initialize(BattleUnitsManager.instance, isAnimated: true);
         (dungeonAccessData_, IsMatchFound) = (access, true);
         Become(Phase.Waiting);
         rerollButton.GameObject.SetActive(canReroll);

@@ -16,6 +16,7 @@ public sealed class UISkinSelection : Component, IUnloadable
     public UIUnitInfo unitInfo = null!;
     public GameObject skinSelectPanel = null!, skinLockedPanel = null!;
     public UIButton buttonL = null!, buttonR = null!;
+    public UITextInt skinCountText = null!;
 
     /// <summary>An odd number. The outermost two are unseen, and wait to come in.</summary>
     public UISkinSelectButton[] skinButtons = [];
@@ -44,6 +45,7 @@ public sealed class UISkinSelection : Component, IUnloadable
         skinIds_.AddRange([null, .. Offered(unit)]);
         Rotate(Math.Max(0, skinIds_.IndexOf(SelectedSkinId)));
         skinSelectPanel.SetActive(skinIds_.Count > 1);
+        skinCountText.value = skinIds_.Count;
         int seen = Math.Min(skinIds_.Count, skinButtons.Length - 2);
         minPos_ = -(seen + 1) / 2;
         maxPos_ = minPos_ + seen + 1;
@@ -102,6 +104,7 @@ public sealed class UISkinSelection : Component, IUnloadable
         made.skinSelectPanel = panel.GameObject;
         made.buttonL = Build.SignButton(panel, Tone.Blue, "Arrow_Left", size: Sizes.Info).Place(-460, -40).Named("Previous");
         made.buttonR = Build.SignButton(panel, Tone.Blue, "Arrow_Right", size: Sizes.Info).Place(460, -40).Named("Next");
+        made.skinCountText = Build.Chip(panel, Goods.Thing("Skin", 0), Letters.Caption).FromBottom(204, 510).Number;
         var ring = Build.Group(panel, "Faces").FromBottom(88, 510);
         made.skinButtons = [.. Enumerable.Range(0, 5).Select(_ => UISkinSelectButton.Make(ring))];
         return made;
