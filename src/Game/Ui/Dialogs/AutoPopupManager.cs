@@ -2,7 +2,6 @@ using System.Collections;
 using Orvane.Engine;
 using Orvane.Mordrel.GameStateManagement;
 using Orvane.UI;
-using Orvane.UI.MetaUI;
 using Orvane.Util;
 
 namespace Orvane;

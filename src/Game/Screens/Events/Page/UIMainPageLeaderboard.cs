@@ -147,7 +147,8 @@ public sealed partial class UIMainPageLeaderboard : UIMainPageBase
     {
         UpdateHead();
         // Asked at once: at its next look the watcher counts whatever this page shows as seen.
-        isNewEvent_ |= TimedEvent.Of(curEventType_).IsActive && MainView?.eventLeaderboardAlertWatcher.HasSeen(curEventType_) == false;
+        isNewEvent_ |= TimedEvent.Of(curEventType_) is { IsUnlocked: true, IsActive: true }
+            && MainView?.eventLeaderboardAlertWatcher.HasSeen(curEventType_) == false;
         if (GetCurrentTab() == TabType.Event && CurEvent != null)
             PresentNews();
     }
