@@ -103,7 +103,11 @@ public sealed partial class MetaManager
         catch (Exception error)
         {
             Log.Exception(error, this);
-            GiveUp(isPlayerLoggedIn || !isVersionCheckDone ? "Error/StartFailed" : "Error/Login");
+            if (isPlayerLoggedIn || !isVersionCheckDone)
+                GiveUp("Error/StartFailed");
+            else
+                AskToRestart("Error/Login");
+            hasStartUpFailed = true;
             return false;
         }
     }

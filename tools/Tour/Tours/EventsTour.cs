@@ -33,10 +33,8 @@ sealed class EventsTour : FightingTour
         See(Thing<UILiveEventsMainViewButton>());
         Admire("button");
         Tap(Picture("MainViewButton"));
-        Tap("MainView/LiveEvents/Join");
-        SeeNoMore("MainView/LiveEvents/New");
         See("MainView/Leaderboard/You");
-        Check(Count(Thing<UIChallengeRule>()) == 3);
+        Until(() => Count(Thing<UIChallengeRule>()) == 3);
         Admire("event");
         Tap(Picture("Sign_Info"));
         See(Thing<UITooltip>());
@@ -110,12 +108,6 @@ sealed class EventsTour : FightingTour
         Until(() => Record.GetResourceCount(SpecType.GOLD) > gold);
         TapThroughTheChest(UIMainView.Page.Events);
         Check(!Events.IsCanClaimRewards());
-        // When the draft was listed only after the rewards had come up, the page has turned to it by now.
-        if (Within(2, () => Sees("DraftEvent/New")))
-        {
-            Tap("Common/Great");
-            Tap("Common/SeasonPrevious");
-        }
         See("MainView/LiveEvents/PrefixNextEvent");
         Admire("ended");
     }
@@ -159,7 +151,7 @@ sealed class EventsTour : FightingTour
 
     void TapThroughTheChest(UIMainView.Page behind)
     {
-        while (!Within(0.5, () => UIMainView.IsPageInFocus(behind) && IsCalm || Sees("DraftEvent/New")))
+        while (!Within(0.5, () => UIMainView.IsPageInFocus(behind) && IsCalm))
             if (UIChestOpeningView.instance is { isOpen: true })
                 Tap(At(0.5f, 0.3f));
     }

@@ -122,7 +122,6 @@ public sealed partial class GameStateManager
             OrvDebug.LogWarning("I don't understand how we can get here");
             transition.SetAllowSceneActivationTrue();
         }
-        loadingProgress = 1;
         Screens?.SetLoadingScreenDisplay(false);
         if (m_levelLoadTime > minLevelLoadTime)
             minLevelLoadTime = Math.Min(LongestLoad, 0.3f * minLevelLoadTime + 0.7f * m_levelLoadTime);

@@ -6,7 +6,7 @@ namespace Orvane.UI.MetaUI;
 
 /// <summary>
 /// A hero's figure, and a ring of its costumes that turns by one at a time. One that the player owns is chosen by turning
-/// to it; any other is only shown. The hero's usual look has no id.
+/// to it; any other is only named. The hero's usual look has no id.
 /// </summary>
 public sealed class UISkinSelection : Component, IUnloadable
 {
@@ -14,6 +14,7 @@ public sealed class UISkinSelection : Component, IUnloadable
 
     public SkinDisplayedDelegate? onSkinDisplayed, onSkinSelected;
     public UIUnitInfo unitInfo = null!;
+    public UIColorTintGroup lockedTint = null!;
     public GameObject skinSelectPanel = null!, skinLockedPanel = null!;
     public UIButton buttonL = null!, buttonR = null!;
     public UITextInt skinCountText = null!;
@@ -75,8 +76,10 @@ public sealed class UISkinSelection : Component, IUnloadable
 
     public void DisplaySkin(string? skinId)
     {
-        unitInfo.SetSkin(skinId);
-        skinLockedPanel.SetActive(IsSkinLocked(skinId));
+        bool isLocked = IsSkinLocked(skinId);
+        unitInfo.SetSkin(isLocked ? null : skinId);
+        lockedTint.active = isLocked;
+        skinLockedPanel.SetActive(isLocked);
         onSkinDisplayed?.Invoke(skinId);
     }
 
@@ -99,6 +102,7 @@ public sealed class UISkinSelection : Component, IUnloadable
         // It grows with the room that the screen leaves it.
         var figure = made.unitInfo.GameObject.Rect;
         (figure.AnchorMin, figure.AnchorMax, figure.SizeDelta) = (new(0.5f, 0.06f), new(0.5f, 0.94f), new(size, 0));
+        made.lockedTint = made.unitInfo.GameObject.AddComponent<UIColorTintGroup>(static tint => (tint.recursive, tint.tintColor) = (true, Look.SoftInk));
         made.skinLockedPanel = Build.Chip(root, new(Look.Piece("Lock"), "HeroInfo/SkinLocked"), Letters.Label, maxWidth: size).FromBottom(216).GameObject;
         var panel = Build.Group(root, "Ring").Fill();
         made.skinSelectPanel = panel.GameObject;
