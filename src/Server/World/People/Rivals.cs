@@ -30,9 +30,9 @@ sealed class Rivals
                 .Where(other => IsFit(me, other)).Take(Nearest)]);
     }
 
-    /// <summary>After a defeat, be it the one in the lessons, somebody easier.</summary>
+    /// <summary>After a defeat, and for the very first battle, somebody easier.</summary>
     static (int Least, int Most) RangeOf(Person me) =>
-        me.Data.pvpPlayerDataObject is { isLastAtkWin: true } and not { numWins: 0, numLoss: > 0 }
+        me.Data.pvpPlayerDataObject is { isLastAtkWin: true, numWins: > 0 }
             ? (me.Standing.trophies - 40, me.Standing.trophies + 80) : (me.Standing.trophies - 120, me.Standing.trophies);
 
     Person? FindPlayer(Person me, Call call)
