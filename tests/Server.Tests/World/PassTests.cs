@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using Orvane.Zarkona;
 using Orvane.Zarkona.BattlePass;
+using Orvane.Zarkona.PvP;
 using Orvane.Zarkona.Server;
 
 namespace Orvane.Server.Tests;
@@ -61,6 +62,15 @@ public sealed class PassTests : WorldTest
             var report = (await gamer.Fight()).Read<OrvBattlePassPointsReport>("battlePassPointsReport");
             return (report.breakdown!["kills"], report.isOutOfPoints);
         }
+    }
+
+    [Fact]
+    public async Task ADefeatWithoutKillsReportsNoneSoThatItsHintIsShown()
+    {
+        var gamer = await Seat(new() { TeamLevel = 4, Team = ["Vaella"], Trophies = 1500 });
+        var end = await gamer.Fight();
+        Assert.Equal((false, 0), (end.Read<PvPResult>("pvpResult").isVictory, end.Read<PvPResult>("pvpResult").defenderUnitsLost));
+        Assert.DoesNotContain("battlePassPointsReport", end);
     }
 
     [Fact]
