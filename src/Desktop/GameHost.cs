@@ -100,7 +100,7 @@ public static class GameHost
         Device.NotShown = static address =>
         {
             Clipboard.Text = address;
-            UIUtil.AddFloatingText("Common/NoBrowser");
+            UIUtil.AddFloatingText("Common/NoBrowser", duration: 4);
         };
     }
 

@@ -105,6 +105,33 @@ public sealed class BattleTests : WorldTest
     }
 
     [Fact]
+    public async Task A_battle_that_was_left_is_lost_with_the_next_start_of_the_game_and_not_before()
+    {
+        var ann = await Join(Mighty);
+        int loss = (await ann.Search()).json!.targetDesc!.mmrLoss;
+        var (entry, entered) = (await ann.Enter(), Clock.Now);
+        var battle = ann.Play(entry);
+        Clock.Now += TimeSpan.FromHours(5);
+        Assert.Equal(45, await ann.Trophies());
+
+        await ann.Client.Login();
+        await ann.Client.Player();
+        Assert.Equal(45 - loss, await ann.Trophies());
+        var row = Assert.Single(await ann.History());
+        Assert.Equal((entered, true, -loss), (row.timestamp, row.jsonData!.isAbandoned, row.jsonData.attackerMmrDelta));
+        // The device on which it was left wakes up and reports a victory.
+        Assert.False((await AssertChangesNothing(() => ann.Report(entry, battle))).Read<PvPResult>("pvpResult").isVictory);
+
+        // Won in time, and reported when the line is back.
+        entry = await ann.Enter();
+        battle = ann.Play(entry);
+        Clock.Now += TimeSpan.FromHours(5);
+        int before = await ann.Trophies();
+        Assert.Equal(before + (await ann.Report(entry, battle)).Read<PvPResult>("pvpResult").attackerMMRDelta, await ann.Trophies());
+        Assert.True(await ann.Trophies() > before);
+    }
+
+    [Fact]
     public async Task The_team_is_fixed_by_the_first_entry_and_an_illegal_one_does_not_fight()
     {
         var ann = await Join();

@@ -135,7 +135,7 @@ sealed class DraftTour : FightingTour
         Tap("DraftEvent/ContinueToBattle");
         Tap("Word/Ok");
         See("Word/Battle");
-        Tap("DraftEvent/PaidRewards");
+        Tap("Word/Activate");
         See("DraftEvent/PaidRewardsDesc");
         Tap("Word/Activate");
         Until(() => IsInLobby && Count("Word/Claim") == 2);

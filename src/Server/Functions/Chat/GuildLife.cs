@@ -85,7 +85,7 @@ sealed class GuildLife(uint gid, Call call)
             return;
         uint somebody = dice.Pick(present);
         if (dice.Below(BeatsToALine) == 0)
-            missedLines.Add((at, () => room.Chat(call.People.Find(somebody)!, SmallTalk.Idle, null, at, dice)));
+            missedLines.Add((at, () => room.Chat(call.People.Find(somebody)!, SmallTalk.Idle, null, at, dice, new(ChatRoom.Everybody, call))));
         else if ((open.Count == 0 || open.Count < MostRequests && dice.Below(BeatsToARequest) == 0) && !open.Exists(request => request.pid == somebody)
             && Wish(member.Data, dice) is { } hero)
             open.Add(requests.Open(call.People.Find(somebody)!, gid, hero, at));

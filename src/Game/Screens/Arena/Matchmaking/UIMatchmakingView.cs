@@ -152,6 +152,13 @@ public sealed partial class UIMatchmakingView : UIOverlay<UIMatchmakingView>
         uiPlayerUnits.onSlotClick += OnPlayerSlotClick;
     }
 
+    // A search that is refused at once never opens the screen, which then never closes either.
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        AudioManagerMeta.SetMusic(Music.DungeonEnter);
+    }
+
     protected override void OnClose()
     {
         base.OnClose();
@@ -184,7 +191,6 @@ public sealed partial class UIMatchmakingView : UIOverlay<UIMatchmakingView>
         bool isRevenge = historyId != null;
         (revengeHistoryId_, IsMatchFound, minSelectTeamTime_) = (historyId, false, Time.Now + minFindGameTime);
         Become(Phase.Searching);
-        AudioManagerMeta.SetMusic(Music.DungeonEnter);
         forfeitText.Term = isRevenge ? "Word/Cancel" : "Word/Quit";
         forfeitButton.Toned(isRevenge ? Tone.Blue : Tone.Red);
         titleText.Term = isRevenge ? "Word/Revenge" : "MainView/Matchmaking/StartingIn";
