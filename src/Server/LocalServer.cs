@@ -40,8 +40,8 @@ public sealed class LocalServer : IDisposable
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = MaxBody;
-            // Whoever sends hardly anything keeps what they have sent in memory.
-            kestrel.Limits.MinRequestBodyDataRate = new(bytesPerSecond: 4 << 10, gracePeriod: TimeSpan.FromSeconds(10));
+            // What somebody has sent stays in memory until the rest comes: half a minute is enough for the longest.
+            kestrel.Limits.MinRequestBodyDataRate = new(bytesPerSecond: MaxBody / 30, gracePeriod: TimeSpan.FromSeconds(20));
             kestrel.ConfigureEndpointDefaults(endpoint =>
             {
                 // Later versions take a hundred requests at once over one connection.

@@ -12,6 +12,12 @@ sealed class Allowance(ServerSettings settings) : IDisposable
     const int BytesPerCall = 8 << 10;
     const int SecondsOfBurst = 10;
 
+    /// <summary>So much of one account is under way at once. Its others wait behind that, and not in front of everybody else.</summary>
+    const int MostAtOnce = 2;
+
+    /// <summary>Three times what fifty players have open who start the game together, behind one address.</summary>
+    const int MostConnections = 1000;
+
     readonly PartitionedRateLimiter<object> limiter = PartitionedRateLimiter.Create<object, object>(caller =>
         RateLimitPartition.GetTokenBucketLimiter(caller, _ => new()
         {
@@ -19,12 +25,6 @@ sealed class Allowance(ServerSettings settings) : IDisposable
             TokensPerPeriod = RateOf(caller, settings),
             ReplenishmentPeriod = TimeSpan.FromSeconds(1),
         }));
-
-    /// <summary>So much of one account is under way at once. Its others wait behind that, and not in front of everybody else.</summary>
-    const int MostAtOnce = 2;
-
-    /// <summary>Fifty players who start the game at the same time, behind one address.</summary>
-    const int MostConnections = 1000;
 
     readonly PartitionedRateLimiter<uint> turns = AtOnce<uint>(MostAtOnce, int.MaxValue);
     readonly PartitionedRateLimiter<IPAddress> connections = AtOnce<IPAddress>(MostConnections, 0);

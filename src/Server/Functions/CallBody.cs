@@ -18,27 +18,29 @@ sealed class CallBody
     {
         text = utf8;
         var reader = new Utf8JsonReader(utf8.Span);
+        JsonElement login = default;
         if (!reader.Read() || reader.TokenType != JsonTokenType.StartObject)
             throw new JsonException("A call is one JSON object.");
         while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
-            if (reader.ValueTextEquals("functionName"))
+            if (reader.ValueTextEquals("functionName"u8))
                 FunctionName = Text(Value(ref reader));
-            else if (reader.ValueTextEquals("action"))
+            else if (reader.ValueTextEquals("action"u8))
                 Action = Text(Value(ref reader));
-            else if (reader.ValueTextEquals("requestID"))
+            else if (reader.ValueTextEquals("requestID"u8))
                 RequestId = Text(Value(ref reader)) is { Length: <= LongestName } id ? id : throw new JsonException("The request's id is too long.");
-            else if (reader.ValueTextEquals("orvAuth"))
-                (AccountId, Token) = Value(ref reader) is var login ? (Text(Member(login, "accountID")), Text(Member(login, "cognitoOpenIDToken"))) : default;
+            else if (reader.ValueTextEquals("orvAuth"u8))
+                login = Value(ref reader);
             else
                 reader.Skip();
+        (AccountId, Token) = (Text(Member(login, "accountID")), Text(Member(login, "cognitoOpenIDToken")));
     }
 
     public string FunctionName { get; } = "";
     public string Action { get; } = "";
     /// <summary>The same for every sending of one call.</summary>
     public string RequestId { get; } = "";
-    public string AccountId { get; } = "";
-    public string Token { get; } = "";
+    public string AccountId { get; }
+    public string Token { get; }
 
     /// <summary>The server's address as this client knows it, which is what links in the answer must begin with.</summary>
     public string Origin { get; set; } = "";
@@ -91,6 +93,7 @@ sealed class CallBody
     static JsonElement Unwrap(JsonElement value) =>
         value.ValueKind == JsonValueKind.Object && value.TryGetProperty("$content"u8, out var content) ? Unwrap(content) : value;
 
+    /// <summary>Only what is short is taken apart: a stranger may have sent half a megabyte in its place.</summary>
     static JsonElement Value(ref Utf8JsonReader reader)
     {
         var start = reader;

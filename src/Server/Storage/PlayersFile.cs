@@ -66,7 +66,8 @@ sealed class PlayersFile(string folder, TimeProvider clock)
     /// <summary>Which writing was the last, from the file's header, and the sum of all that is in it.</summary>
     string ReadSeal()
     {
-        using var stream = File.OpenRead(file);
+        // SQLite may have it open, too.
+        using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
         byte[] head = new byte[72];
         stream.ReadAtLeast(head, head.Length, throwOnEndOfStream: false);
         stream.Position = 0;
