@@ -17,7 +17,7 @@ sealed class Attacks : IHears
         counters.isLastAtkWin = fight.IsWon;
         _ = fight.IsWon ? counters.numWins++ : counters.numLoss++;
         // One that was left may be settled days later, and belongs to its own hour.
-        var at = fight.IsAbandoned ? fight.Ticket.entered ?? call.Now : call.Now;
+        var at = fight is { IsAbandoned: true, Ticket.entered: { } entered } && entered < call.Now ? entered : call.Now;
         Settle(who, call.People.Find(fight.Ticket.opponent.uid)!, at, call, fight.Result, new()
         {
             attackerMmr = fight.TrophiesBefore,
