@@ -141,7 +141,7 @@ public sealed class BattleTests : WorldTest
     [Fact]
     public async Task Two_real_players_meet_each_others_defence()
     {
-        var even = new Preparation { Trophies = 100, ArenaHeroesAtLevel = 6 };
+        var even = new Preparation { Trophies = 100, Wins = 1, ArenaHeroesAtLevel = 6 };
         var ann = await Join(even with { Name = "Ann" });
         var bob = await Join(even with { Name = "Bob", Team = ["Coral", "Josie", "Violet", "Zion", "Catalina"] });
 
@@ -176,7 +176,7 @@ public sealed class BattleTests : WorldTest
     public async Task Whoever_had_found_a_player_before_takes_nothing_from_under_the_shield()
     {
         var bob = await Join(new() { Trophies = 50, ArenaHeroesAtLevel = 6 });
-        var crowd = await Task.WhenAll(Enumerable.Range(0, 3).Select(_ => Join(new() { Trophies = 50 })));
+        var crowd = await Task.WhenAll(Enumerable.Range(0, 3).Select(_ => Join(new() { Trophies = 50, Wins = 1 })));
         foreach (var attacker in crowd)
             Assert.Equal(bob.Uid, (await attacker.Search()).target_id);
         foreach (var attacker in crowd)
@@ -203,7 +203,7 @@ public sealed class BattleTests : WorldTest
     [InlineData(6, true)]
     public async Task Nobody_is_sent_against_a_weak_or_shielded_player(int level, bool isShielded)
     {
-        var (ann, bob) = (await Join(), await Join(new() { ArenaHeroesAtLevel = level }));
+        var (ann, bob) = (await Join(new() { Wins = 1 }), await Join(new() { ArenaHeroesAtLevel = level }));
         if (isShielded)
             InWorld(call => call.Visit(bob.Uid).Standing.shield = call.Now.AddHours(1));
         Assert.NotEqual(bob.Uid, (await ann.Search()).target_id);
