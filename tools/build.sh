@@ -39,6 +39,10 @@ changed_since() {
   [ ! -e "$1" ] || [ -n "$(find "$here"/{src,tools,content,Directory.*} -name node_modules -prune -o ! -path "$here/content/art" -newer "$1" -print -quit)" ]
 }
 
+# Whoever joins friends needs their very commit, even if nothing that is built has changed since: the server compares.
+commit() { git -C "$here" rev-parse HEAD 2>/dev/null; }
+joins_from_another_commit() { [ "${2:-}" = --server ] && [ "$(commit)" != "$(cat "$1")" ]; }
+
 # Compiled ahead, a program starts a third sooner. Where that cannot be had, it runs as it was built.
 # The copy appears only when it is whole, and bears the date of the build that it was made from.
 compile_ahead() {
@@ -57,11 +61,11 @@ run() {
   local project=$1 program="$here/artifacts/bin/${1##*/}/release/$2" built="$here/artifacts/${1##*/}.built"
   shift 2
   need dotnet "The .NET 10 SDK is missing: https://dotnet.microsoft.com/download"
-  if [ ! -e "$program" ] || [ ! -d "$here/artifacts/shipped/AssetBundles" ] || changed_since "$built"; then
+  if [ ! -e "$program" ] || [ ! -d "$here/artifacts/shipped/AssetBundles" ] || changed_since "$built" || joins_from_another_commit "$built" "$@"; then
     need_tools
     need_drawing
     # What is edited while the build runs must count as changed the next time.
-    mkdir -p "$here/artifacts" && touch "$built.new"
+    mkdir -p "$here/artifacts" && commit >"$built.new"
     if [ -e "$program" ]; then echo "Building."; else echo "Building. The first time this takes some minutes."; fi >&2
     quietly dotnet build "$here/$project" -c Release
     mv "$built.new" "$built"

@@ -13,7 +13,7 @@ public sealed class FolderClaim(FileStream? file) : IDisposable
         {
             return new(new(path, FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None));
         }
-        catch (IOException) when (File.Exists(path))
+        catch (IOException) when (Paths.Unwritable == null && File.Exists(path))
         {
             return null;
         }

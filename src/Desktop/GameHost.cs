@@ -25,6 +25,7 @@ public static class GameHost
             GameWindow.Apologize(Title, ScriptLocalization.Error.AlreadyRunning);
             return 1;
         }
+        BuildInfo.TakeVersionFromCommit();
         using var server = BuildInfo.Find("backend") == null ? new OwnServer(new() { SkipTutorial = skipsLessons }) : null;
         MetaManager.host = server;
         return Run("start", watch, Task.WhenAll(Task.Run(() => Register()), Task.Run(LoadSounds), Task.Run(() => Look.Body)));
@@ -99,7 +100,7 @@ public static class GameHost
         Device.NotShown = static address =>
         {
             Clipboard.Text = address;
-            UIUtil.AddFloatingText("Common/NoBrowser");
+            UIUtil.AddFloatingText("Common/NoBrowser", duration: 4);
         };
     }
 

@@ -20,8 +20,6 @@ public sealed class OwnServer : IGameHost, IDisposable
     {
         this.settings = settings with { BuildPassword = settings.BuildPassword ?? Convert.ToHexStringLower(RandomNumberGenerator.GetBytes(16)) };
         BuildInfo.Set("password", this.settings.BuildPassword);
-        if (Paths.Unwritable is { } folder)
-            news.Enqueue(new("Error/Makeshift", (object?[])[folder]));
         Start();
     }
 

@@ -4,6 +4,7 @@ using System.Security.Cryptography;
 using System.Security.Cryptography.X509Certificates;
 using Microsoft.AspNetCore.Builder;
 using Microsoft.AspNetCore.Hosting;
+using Microsoft.AspNetCore.Server.Kestrel.Core;
 using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Configuration;
 using Microsoft.Extensions.DependencyInjection;
@@ -19,7 +20,7 @@ namespace Orvane.Zarkona.Server;
 public sealed class LocalServer : IDisposable
 {
     /// <summary>The report of a very long battle takes a fifth.</summary>
-    const int MaxBody = 512 << 10;
+    internal const int MaxBody = 512 << 10;
 
     readonly Backend backend;
     readonly FunctionCalls calls;
@@ -39,6 +40,19 @@ public sealed class LocalServer : IDisposable
         {
             kestrel.AddServerHeader = false;
             kestrel.Limits.MaxRequestBodySize = MaxBody;
+            // What somebody has sent stays in memory until the rest comes: half a minute is enough for the longest.
+            kestrel.Limits.MinRequestBodyDataRate = new(bytesPerSecond: MaxBody / 30, gracePeriod: TimeSpan.FromSeconds(20));
+            kestrel.ConfigureEndpointDefaults(endpoint =>
+            {
+                // Later versions take a hundred requests at once over one connection.
+                endpoint.Protocols = HttpProtocols.Http1;
+                endpoint.Use(next => async connection =>
+                {
+                    using var place = backend.Allowance.Connect((connection.RemoteEndPoint as IPEndPoint)?.Address ?? IPAddress.None);
+                    if (place.IsAcquired)
+                        await next(connection);
+                });
+            });
             if (settings.Hosting is { } hosting)
             {
                 var section = hosting.GetSection("Kestrel");
@@ -120,7 +134,12 @@ public sealed class LocalServer : IDisposable
         _ = Task.Run(() => backend.Files.Bundles);
         try
         {
-            using var http = new HttpClient(new SocketsHttpHandler { UseProxy = false });
+            using var http = new HttpClient(new SocketsHttpHandler
+            {
+                UseProxy = false,
+                // It speaks to itself, and says nothing that anybody may not hear.
+                SslOptions = new() { RemoteCertificateValidationCallback = static (_, _, _, _) => true },
+            });
             using var answer = await http.PostAsync(Address, new StringContent("""{"functionName":"BundleVersionChecker"}"""));
         }
         catch (Exception error) when (error is HttpRequestException or SocketException)

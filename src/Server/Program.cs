@@ -1,4 +1,5 @@
 using System.Runtime.InteropServices;
+using System.Security.Cryptography;
 using Microsoft.Data.Sqlite;
 using Microsoft.Extensions.Configuration;
 using Orvane;
@@ -9,7 +10,7 @@ const string Usage = """
     Runs the game's backend alone, for several players.
       --port N        where it listens, for every machine that can reach it (8847)
       --urls LIST     where else, such as https://192.168.1.20:8847
-      --data FOLDER   where it keeps the players
+      --data FOLDER   where it keeps the players and its certificate; on Windows take one that is closed to others
       --files FOLDER  the shipped files, for clients to load
       --calls N       how many calls a second one account may make (100)
       --strangers N   how many all who have not logged in yet may make together (500)
@@ -22,6 +23,11 @@ const string Usage = """
     """;
 
 var hosting = new ConfigurationManager();
+hosting.SetFileLoadExceptionHandler(static broken =>
+{
+    Console.Error.WriteLine($"{broken.Provider.Source.Path} cannot be read: {broken.Exception.GetBaseException().Message}");
+    Environment.Exit(1);
+});
 hosting.AddEnvironmentVariables("ASPNETCORE_").AddJsonFile(Path.GetFullPath("appsettings.json"), optional: true).AddEnvironmentVariables();
 var settings = new ServerSettings
 {
@@ -63,14 +69,16 @@ using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop)
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
 if (!settings.NamesAddress)
     hosting["urls"] = $"https://*:{settings.Port}";
+BuildInfo.TakeVersionFromCommit();
 LocalServer server;
 try
 {
     server = LocalServer.Start(settings);
 }
-catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidOperationException or SqliteException)
+catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidOperationException or SqliteException
+    or InvalidDataException or FormatException or CryptographicException)
 {
-    // Such as a port that is taken, or a folder that is somebody else's: the keeper's to mend.
+    // Such as a port that is taken, a folder that is somebody else's, or a wrong password for the certificate: the keeper's to mend.
     Console.Error.WriteLine(error is SqliteException ? $"The players in {settings.DataFolder} cannot be opened: {error.Message}" : error.Message);
     return 1;
 }

@@ -41,13 +41,36 @@ public partial class WallTests
     [Fact]
     public void The_rules_of_battle_ask_neither_the_device_nor_dice_that_a_replay_lacks()
     {
-        // The computer's pauses, and a colour for show: no replay repeats either.
-        string[] forShow = ["LocalAIPlayer.cs", "TileElementExtension.cs"];
+        // The computer's pauses, a colour, and what waits for the picture: no replay repeats any of them.
+        string[] forShow = ["LocalAIPlayer.cs", "TileElementExtension.cs", "AbilityContext.Notices.cs"];
         var breaches = from folder in new[] { "Game/Match/Model", "Game/Match/Abilities" }
                        from file in Files(folder)
                        where !forShow.Contains(Path.GetFileName(file))
-                       from Match word in Regex.Matches(CommentOrText.Replace(File.ReadAllText(file), ""), @"\b(?:Device\.|Stopwatch|RandomSource\.Shared)")
+                       from Match word in Regex.Matches(CommentOrText.Replace(File.ReadAllText(file), ""),
+                           @"\b(?:Device\.|Time\.|ServerTime\.|Stopwatch|RandomSource\.Shared)")
                        select $"{NameOf(file)}: {word.Value}";
+        Assert.Empty(breaches.Distinct());
+    }
+
+    /// <summary>Whoever changes a feature looks into those that know it.</summary>
+    [Fact]
+    public void Features_of_the_server_know_only_those_to_which_they_belong()
+    {
+        string[] known =
+        [
+            "Guilds > Chat", "Guilds > Donations", "Chat > Donations", "Donations > Chat", "Boards > Guilds",
+            "Events > Boards", "Boards > Events", "Mail > Events", "Draft > Battles", "Shop > Pass",
+            // Names are judged by one rule, and what waits for the clock is set back in one place.
+            "Guilds > Player", "Player > Arena", "Player > Donations", "Player > Shop",
+        ];
+        var features = Directory.GetDirectories(PathOf("Server/Functions")).ToDictionary(static path => Path.GetFileName(path), static path => Types(path));
+        var breaches = from feature in features.Keys
+                       from file in Files("Server/Functions/" + feature)
+                       from Match word in Regex.Matches(CommentOrText.Replace(File.ReadAllText(file), ""), @"(?<![.\w])[A-Z]\w+")
+                       where !features[feature].Contains(word.Value)
+                       from other in features.Keys
+                       where features[other].Contains(word.Value) && !known.Contains($"{feature} > {other}")
+                       select $"{NameOf(file)}: {word.Value} of {other}";
         Assert.Empty(breaches.Distinct());
     }
 

@@ -121,6 +121,83 @@ public sealed class HostileTests : IDisposable
     }
 
     [Fact]
+    public async Task Somebody_who_asks_for_everything_at_once_is_served_in_turn_with_the_others()
+    {
+        int heard = 0;
+        Task<string?> Hear(string call)
+        {
+            if (call is "GuildsEvent search" or "OrvLockEvent list")
+                Interlocked.Increment(ref heard);
+            return Task.FromResult<string?>(null);
+        }
+        using var usual = LocalServer.Start(folder.Settings with { DataFolder = folder.Players + "2", Mishaps = Hear });
+        var (greedy, modest) = (await TestClient.Join(usual.Address), await TestClient.Join(usual.Address));
+        using ManualResetEventSlim isBusy = new(), mayGoOn = new();
+        var busy = Task.Run(() => usual.Backend.Work(_ =>
+        {
+            isBusy.Set();
+            return mayGoOn.Wait(TimeSpan.FromSeconds(20));
+        }));
+        isBusy.Wait();
+        var many = Enumerable.Range(0, 100).Select(_ => greedy.Send("GuildsEvent", new() { ["action"] = "search" })).ToList();
+        await UntilHeard(100);
+        var one = modest.Send("OrvLockEvent", new() { ["action"] = "list" });
+        await UntilHeard(101);
+        mayGoOn.Set();
+        Assert.Equal(HttpStatusCode.OK, (await one).StatusCode);
+        Assert.InRange(many.Count(call => call.IsCompleted), 0, 50);
+        Assert.All(await Task.WhenAll(many), answer => Assert.Equal(HttpStatusCode.OK, answer.StatusCode));
+        await busy;
+
+        async Task UntilHeard(int calls)
+        {
+            for (int i = 0; i < 1000 && heard < calls; i++)
+                await Task.Delay(10);
+            Assert.Equal(calls, heard);
+        }
+    }
+
+    [Fact]
+    public async Task Only_players_send_long_texts_and_only_where_one_is_needed()
+    {
+        var player = await TestClient.Join(server.Address);
+        var settings = new JsonObject { ["dictionaryNew"] = $$"""{"a":"{{new string('x', 15_000)}}","b":"1"}""", ["x"] = new string('x', 100_000) };
+        Assert.Equal(HttpStatusCode.BadRequest, (await player.Send("NameChange", settings)).StatusCode);
+        Assert.Equal("COGNITO_TOKEN_ERROR", TestClient.Text(await new TestClient(server.Address).Call("PlayerPrefsEvent", settings), "errorMessage"));
+        // One that has just started knows no token yet.
+        server.Dispose();
+        using var again = folder.Start();
+        player = player.At(again.Address);
+        Assert.Equal("1", TestClient.Text(await player.Call("PlayerPrefsEvent", settings), "sequence"));
+    }
+
+    [Fact]
+    public async Task One_address_cannot_have_all_connections()
+    {
+        int port = new Uri(server.Address).Port;
+        var connections = new List<TcpClient>();
+        try
+        {
+            for (int i = 0; i < 1100; i++)
+            {
+                connections.Add(new());
+                await connections[^1].ConnectAsync(IPAddress.Loopback, port);
+            }
+            // Whoever is sent away can read that at once, and the others nothing.
+            Assert.True(connections[^1].Client.Poll(TimeSpan.FromSeconds(20), SelectMode.SelectRead));
+            Assert.False(connections[0].Client.Poll(0, SelectMode.SelectRead));
+            using var other = new TcpClient(new IPEndPoint(IPAddress.Parse("127.0.0.2"), 0));
+            await other.ConnectAsync(IPAddress.Loopback, port);
+            await other.GetStream().WriteAsync("GET /terms.html HTTP/1.1\r\nHost: x\r\n\r\n"u8.ToArray());
+            Assert.NotEqual(0, await other.GetStream().ReadAsync(new byte[100]));
+        }
+        finally
+        {
+            connections.ForEach(static one => one.Dispose());
+        }
+    }
+
+    [Fact]
     public async Task Nobody_writes_lines_of_their_own_into_the_log()
     {
         var lines = new System.Collections.Concurrent.ConcurrentQueue<string>();

@@ -1,4 +1,5 @@
 using System.Diagnostics;
+using System.Text;
 using Orvane.Zarkona.Server;
 
 namespace Orvane.Server.Tests;
@@ -191,6 +192,37 @@ public sealed class KeepingTests : IDisposable
         }
     }
 
+    /// <summary>SQLite keeps no sums, and finds nothing wrong with most of these. A killed server has left none either: there only the index tells.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task Wherever_a_bit_turns_between_two_starts_the_copy_takes_over(bool wasKilled)
+    {
+        TestClient wren;
+        using (var server = folder.Start())
+        {
+            wren = await TestClient.Join(server.Address);
+            await wren.Rename("Wren");
+        }
+        // The id stands in the accounts, then in their index.
+        string[] texts = wasKilled ? [wren.Id] : [wren.Id, "createdAt\":\"20", "1.", "Wren"];
+        foreach (string text in texts)
+            for (int number = 0; number < 2; number++)
+            {
+                byte[] file = File.ReadAllBytes(Players);
+                int place = -1;
+                for (int i = 0; i <= number; i++)
+                    place += 1 + file.AsSpan(place + 1).IndexOf(Encoding.UTF8.GetBytes(text));
+                file[place + text.Length - 1] ^= 1;
+                File.WriteAllBytes(Players, file);
+                if (wasKilled)
+                    File.Delete(Path.Combine(folder.Players, "players.seal"));
+                using var server = folder.Start();
+                Assert.Equal("Recovery/Damaged", server.Recovery?.Message.term);
+                Assert.Equal("Wren", (await (await TestClient.Login(server.Address, wren.Id, wren.Secret)).Player()).playerName);
+            }
+    }
+
     [Fact]
     public void What_is_damaged_is_never_written_over()
     {
@@ -253,7 +285,8 @@ public sealed class KeepingTests : IDisposable
         using var server = LocalServer.Start(folder.Settings with { Clock = clock });
         var wren = new Gamer(server, await TestClient.Login(server.Address, "H5Wi5201RU21d7pyXG3k7Q",
             "790d891352f72ed550c0b08671e9989fc38dad06d92a0f41ba197268f3d4dbea"), 1);
-        Assert.Equal(1639, await wren.Trophies());
+        // It was saved in a battle too, which is lost with this start.
+        Assert.Equal(1629, await wren.Trophies());
         await wren.Fight();
         Assert.Contains(await wren.History(), battle => battle.attackerId == 1 && battle.timestamp == clock.Now);
         clock.Now += TimeSpan.FromDays(60);

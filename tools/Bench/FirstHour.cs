@@ -5,7 +5,7 @@ namespace Orvane.Bench;
 
 /// <summary>
 /// Whether it matters to a newcomer which tile they drag: the first hour of as many people, once for each way to play it. The
-/// figure is what those win who slide at random.
+/// figure is what those win who slide at random. The first battle also counts by itself: it is fought with the heroes as the lessons leave them.
 /// </summary>
 sealed class FirstHour() : Benchmark("hour")
 {

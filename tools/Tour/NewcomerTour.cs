@@ -24,6 +24,9 @@ abstract class NewcomerTour : FightingTour
 
     protected static bool IsInLesson => MetaTutorialManager.instance is { isTutorialLock: true };
 
+    /// <summary>No hand leads away from the arena's road, nor back into the very first battle for whoever has left it without a result.</summary>
+    static bool IsLeftAlone => !IsInLesson && (Progress.IsBasicTutorialDone() || Progress.chain == "Tutorial1" && Progress.IsBeforeBattle());
+
     /// <summary>The lines that were read, in their order.</summary>
     protected List<string> Heard { get; } = [];
 
@@ -47,7 +50,7 @@ abstract class NewcomerTour : FightingTour
                 AfterStep();
                 idleSince = Time.Real;
             }
-            else if (Time.Real - idleSince > Musing && Progress.IsBasicTutorialDone() && !IsInLesson)
+            else if (Time.Real - idleSince > Musing && IsLeftAlone)
             {
                 StepUpAsTaught();
                 idleSince = Time.Real;
@@ -70,6 +73,8 @@ abstract class NewcomerTour : FightingTour
             Tap(Thing<UI.UIToggle>(static tab => tab == UIMainView.instance!.scrollPage.pageToggles[(int)UIMainView.Page.Battle]));
         else if (IsInLobby || UIMatchmakingView.instance is { isInFocus: true, IsMatchFound: true })
             Tap("Word/Battle");
+        else if (UIOverlayController.instance?.GetFrontOverlay() is UIArenaRewardPath)
+            Press(Key.Escape);
     }
 
     bool ReadOn()

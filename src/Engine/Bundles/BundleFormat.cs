@@ -12,8 +12,6 @@ public enum AssetKind : byte
     Sprite,
     Font,
     Sound,
-    /// <summary>The name of a template that is built in code. It has no bytes.</summary>
-    Template,
 }
 
 /// <summary>Where bytes lie, counted from the end of the index.</summary>

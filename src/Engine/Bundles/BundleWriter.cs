@@ -29,8 +29,6 @@ public sealed class BundleWriter
 
     public void AddText(string name, string text) => Add(name, AssetKind.Text, System.Text.Encoding.UTF8.GetBytes(text));
 
-    public void AddTemplate(string name) => Add(name, AssetKind.Template, []);
-
     /// <summary>Writes beside the target first, so that a reader never meets half a bundle.</summary>
     public void Save(string path)
     {

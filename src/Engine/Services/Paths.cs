@@ -14,8 +14,8 @@ public static class Paths
         set => persistent = Prepare(value);
     }
 
-    /// <summary>The folder that could not be written to, when another has taken its place.</summary>
-    public static string? Unwritable { get; private set; }
+    /// <summary>The folder that could not be written to, when another has taken its place; whoever tells the player takes it away.</summary>
+    public static string? Unwritable { get; set; }
 
     /// <summary>Read-only, beside the program, or in the build's output while it runs from there.</summary>
     public static string Shipped
@@ -25,7 +25,7 @@ public static class Paths
     }
 
     /// <summary>Writes a file that is always whole, the old one or the new one, wherever the program ends.</summary>
-    /// <param name="isSecret">Only this user may read it. On Windows the user's own data folder is closed to others already.</param>
+    /// <param name="isSecret">Only this user may read it. On Windows the folder decides that, and the user's own is closed to others.</param>
     public static void Replace(string file, ReadOnlySpan<byte> content, bool isSecret = false)
     {
         string fresh = file + ".new";
@@ -68,7 +68,9 @@ public static class Paths
 
     static string Prepare(string folder)
     {
-        Unwritable = null;
+        // What lies in a makeshift folder goes with it.
+        if (persistent == null || !folder.StartsWith(persistent, StringComparison.Ordinal))
+            Unwritable = null;
         try
         {
             Directory.CreateDirectory(folder);
@@ -79,7 +81,7 @@ public static class Paths
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
-            Unwritable = folder;
+            Unwritable ??= folder;
             var stand = FindMakeshift();
             Log.Warning($"Cannot write to {folder}{(stand == null ? ", nor anywhere else." : $": this run's progress is kept in {stand} only.")}");
             return stand ?? folder;

@@ -4,11 +4,13 @@ using SkiaSharp;
 namespace Orvane.Engine.Text;
 
 /// <summary>
-/// Draws a text from behind to the front: glow, shadow, outline, letters.
+/// Draws a text from behind to the front: glow, shadow, outline, the rims of dark words, letters.
 /// Letters and outlines are glyphs from Skia's own atlas, so that many texts go to the screen in few steps.
 /// </summary>
 sealed class TextPainter
 {
+    const float WordRim = 0.1f, DarkestWithoutRim = 0.6f;
+
     // A text that grows or turns would need new glyph pictures in every frame. Seen through the faintest
     // perspective, Skia draws it from distance fields instead, which fit every size; ten times faster, a little softer.
     public static readonly SKMatrix FaintPerspective = new(1, 0, 0, 0, 1, 0, 1e-9f, 0, 1);
@@ -62,6 +64,7 @@ sealed class TextPainter
                 material.OutlineWidth, Faded(material.ShadowColor, behind), pixel);
         if (material.OutlineWidth > 0)
             DrawAround(canvas, paint, SKPaintStyle.Stroke, drop, material.OutlineWidth, Faded(material.OutlineColor, behind), pixel);
+        DrawWordRims(canvas, paint, behind);
         DrawLetters(canvas, paint, style, color, tint);
         canvas.Restore();
     }
@@ -119,6 +122,20 @@ sealed class TextPainter
             // Skia puts the base line on a whole pixel. An offset in whole pixels looks the same at every height.
             float down = -offset.Y * piece.Size;
             DrawPiece(canvas, piece, offset.X * piece.Size, pixel == 0 ? down : MathF.Round(down / pixel) * pixel, paint);
+        }
+        paint.Style = SKPaintStyle.Fill;
+    }
+
+    /// <summary>Words that markup makes dark stand on white, so that the same colours can be read on paper and on dark plates.</summary>
+    void DrawWordRims(SKCanvas canvas, SKPaint paint, float alpha)
+    {
+        paint.Style = SKPaintStyle.Stroke;
+        foreach (var piece in glyphs.Pieces)
+        {
+            if (piece.Color is not { } own || 0.3f * own.r + 0.59f * own.g + 0.11f * own.b > DarkestWithoutRim)
+                continue;
+            (paint.StrokeWidth, paint.ColorF) = (WordRim * 2 * piece.Size, Color.White.WithAlpha(alpha));
+            DrawPiece(canvas, piece, 0, 0, paint);
         }
         paint.Style = SKPaintStyle.Fill;
     }

@@ -29,8 +29,9 @@ static class Wire
         return client.SendAsync(message, HttpCompletionOption.ResponseHeadersRead, cancel);
     }
 
-    /// <summary>Tokens travel in requests, so nothing leaves this device unencrypted.</summary>
-    public static bool IsSafe(Uri address) => address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp && address.IsLoopback;
+    /// <summary>Tokens travel in requests, so nothing leaves this device unencrypted, and nothing at all where a fingerprint has to be proved.</summary>
+    public static bool IsSafe(Uri address) =>
+        address.Scheme == Uri.UriSchemeHttps || address.Scheme == Uri.UriSchemeHttp && address.IsLoopback && ServerIdentity.Fingerprint == null;
 
     /// <summary>The library's own words change with system and language; whoever reacts to a text needs the same one everywhere.</summary>
     public static string Explain(Exception error)

@@ -103,7 +103,11 @@ public sealed partial class MetaManager
         catch (Exception error)
         {
             Log.Exception(error, this);
-            GiveUp(isPlayerLoggedIn || !isVersionCheckDone ? "Error/StartFailed" : "Error/Login");
+            if (isPlayerLoggedIn || !isVersionCheckDone)
+                GiveUp("Error/StartFailed");
+            else
+                AskToRestart("Error/Login");
+            hasStartUpFailed = true;
             return false;
         }
     }
@@ -238,6 +242,9 @@ public sealed partial class MetaManager
     /// <summary>What the player has to know before anything of it is played away.</summary>
     static void TellNews()
     {
+        if (Paths.Unwritable is { } folder)
+            Tell(new("Error/Makeshift", (object?[])[folder]));
+        Paths.Unwritable = null;
         while (host?.TakeNews() is { } news)
             Tell(news);
         while (DamagedFiles.TryTake(out var loss))

@@ -1,10 +1,8 @@
 using Orvane.Engine;
-using Orvane.MetaPopup;
 using Orvane.Mordrel.GameStateManagement;
 using Orvane.UI.MetaUI;
 using Orvane.Zarkona.DeepLink;
 using Orvane.Zarkona.LiveEvents;
-using Orvane.Zarkona.MatchCombat;
 using Orvane.Zarkona.Tutorial;
 using static Orvane.Analytics.OrvAnalytics.AnalyticsEventTypes;
 
@@ -71,29 +69,20 @@ public sealed partial class MetaTutorialManager
         GetTutorialNameAndState(out string? chain, out string? chainState);
         return (chain, chainState) switch
         {
-            // The first battle begins with the game; only who has come out of it without a win stands here.
-            ("Tutorial1", "PreGame" or "Game") => new DeepLinkTutorialStartGame(null, null, null),
             ("Tutorial1", "Chest") => new DeepLinkTutorialOpenChest(Say("TutorialMeta1"), true, T1_ChestOpen_Start, T1_ChestOpen_Tapped),
             ("Tutorial1", "LevelUp") => new DeepLinkTutorialLevelUpUnit(),
-            ("Tutorial2", "PreGame" or "Game") => new DeepLinkTutorialStartGame(Introduce(LessonCast.JackFrost, 2), T2_PreBattle_Start, T2_PreBattle_Tapped),
+            ("Tutorial2", "PreGame" or "Game") => new DeepLinkTutorialStartGame(null, T2_PreBattle_Start, T2_PreBattle_Tapped),
             ("Tutorial2", "Chest") => new DeepLinkTutorialOpenChest(Say("TutorialMeta2"), true, T2_ChestOpen_Start, T2_ChestOpen_Tapped),
-            ("Tutorial3", "PreGame" or "Game") => new DeepLinkTutorialStartGame(Introduce(LessonCast.VanHelsing, 3), T3_PreBattle_Start, T3_PreBattle_Tapped),
+            ("Tutorial3", "PreGame" or "Game") => new DeepLinkTutorialStartGame(null, T3_PreBattle_Start, T3_PreBattle_Tapped),
             ("Tutorial3", "ArenaReward") => new DeepLinkTutorialShowArena(),
             ("Tutorial1" or "Tutorial2" or "Tutorial3", _) => null,
-            _ when MetaManager.instance?.GetSubManager<MetaPopupSubManager>()?.IsLevelUpDue == true => null,
-            // Nobody is called away from their heroes to a battle.
-            _ when UIMainView.instance?.GetCurrentPageType() == UIMainView.Page.Battle && MetaTutorialFirstRealBattle.IsReady() =>
-                new DeepLinkTutorialFirstBattle(),
+            _ when MetaTutorialFirstRealBattle.IsReady() => new DeepLinkTutorialFirstBattle(),
             _ when MetaTutorialLevelUpUnit.IsReady() => new DeepLinkTutorialLevelUpUnit(),
             _ when MetaTutorialGuilds.IsReady() => new DeepLinkTutorialGuilds(),
             _ when MetaTutorialChallengeEvent.IsReady() => new DeepLinkTutorialChallengeEvents(),
             _ when MetaTutorialSoftGuide.IsReady() => new DeepLinkTutorialSoftGuide(),
             _ => null,
         };
-
-        // The lesson's team is not the one that stands in the lobby.
-        static DialogSequence Introduce(string guest, int lesson) =>
-            DialogSequence.Create(DialogMessage.Create(guest, UnitSpeechBubble.Position.Right, $"Tutorial/TutorialCombat{lesson}/Guest"));
 
         static string Say(string lesson) => ScriptLocalization.Get($"Tutorial/{lesson}/OpenChest");
     }

@@ -63,6 +63,9 @@ sealed class Call
     /// <summary>The same for a record that keeps a time.</summary>
     public int PeriodOf(DateTimeOffset time, Func<DateTimeOffset, Period> calendar) => PeriodOf(calendar(time).Number, calendar);
 
+    /// <summary>How long ago that was. A time that lies ahead was written while the clock was, and is long past: nobody waits until it comes.</summary>
+    public TimeSpan Since(DateTimeOffset time) => time <= Now ? Now - time : TimeSpan.MaxValue;
+
     internal ServerScope Enter() => new(Now, Backend.Data.Get);
 
     /// <summary>Undoes everything so far: rows, records, pushes and the answer.</summary>

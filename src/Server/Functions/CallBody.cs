@@ -6,29 +6,39 @@ using Orvane.Util;
 namespace Orvane.Zarkona.Server;
 
 /// <summary>What a client sent: the keys of the function, and those that every call carries. Nothing is made of the rest until it is asked for.</summary>
-sealed class CallBody : IDisposable
+sealed class CallBody
 {
-    const int LongestName = 64;
+    const int LongestName = 64, LongestLogin = 4 << 10;
 
     static readonly JsonDocumentOptions strict = new() { AllowDuplicateProperties = false };
 
-    readonly JsonDocument document;
+    readonly ReadOnlyMemory<byte> text;
 
-    CallBody(JsonDocument document)
+    CallBody(ReadOnlyMemory<byte> utf8)
     {
-        this.document = document;
-        var call = document.RootElement.ValueKind == JsonValueKind.Object ? document.RootElement : throw new JsonException("A call is one JSON object.");
-        FunctionName = Text(call, "functionName");
-        Action = Text(call, "action");
-        RequestId = Text(call, "requestID") is { Length: <= LongestName } id ? id : throw new JsonException("The request's id is too long.");
-        AccountId = Text(Member(call, "orvAuth"), "accountID");
-        Token = Text(Member(call, "orvAuth"), "cognitoOpenIDToken");
+        text = utf8;
+        var reader = new Utf8JsonReader(utf8.Span);
+        JsonElement login = default;
+        if (!reader.Read() || reader.TokenType != JsonTokenType.StartObject)
+            throw new JsonException("A call is one JSON object.");
+        while (reader.Read() && reader.TokenType == JsonTokenType.PropertyName)
+            if (reader.ValueTextEquals("functionName"u8))
+                FunctionName = Text(Value(ref reader));
+            else if (reader.ValueTextEquals("action"u8))
+                Action = Text(Value(ref reader));
+            else if (reader.ValueTextEquals("requestID"u8))
+                RequestId = Text(Value(ref reader)) is { Length: <= LongestName } id ? id : throw new JsonException("The request's id is too long.");
+            else if (reader.ValueTextEquals("orvAuth"u8))
+                login = Value(ref reader);
+            else
+                reader.Skip();
+        (AccountId, Token) = (Text(Member(login, "accountID")), Text(Member(login, "cognitoOpenIDToken")));
     }
 
-    public string FunctionName { get; }
-    public string Action { get; }
+    public string FunctionName { get; } = "";
+    public string Action { get; } = "";
     /// <summary>The same for every sending of one call.</summary>
-    public string RequestId { get; }
+    public string RequestId { get; } = "";
     public string AccountId { get; }
     public string Token { get; }
 
@@ -36,7 +46,7 @@ sealed class CallBody : IDisposable
     public string Origin { get; set; } = "";
 
     /// <exception cref="JsonException">The text is no JSON object.</exception>
-    public static CallBody Parse(ReadOnlyMemory<byte> utf8) => WithWholeCharacters(() => new CallBody(JsonDocument.Parse(utf8, strict)));
+    public static CallBody Parse(ReadOnlyMemory<byte> utf8) => WithWholeCharacters(() => new CallBody(utf8));
 
     /// <summary>Something that a client wrote, fit for the log: short, and on one line.</summary>
     public static string Tame(string text, int longest = LongestName) =>
@@ -45,13 +55,12 @@ sealed class CallBody : IDisposable
     /// <summary>Keys without a value count as not sent, so that functions find their own defaults in their place.</summary>
     public void ReadInto(ServerFunction function) => FullSerializerUtil.SerializerSimple.ReadInto(function, WithWholeCharacters(() =>
     {
+        using var document = JsonDocument.Parse(text, strict);
         var buffer = new ArrayBufferWriter<byte>(512);
         using (var writer = new Utf8JsonWriter(buffer))
             WritePlain(writer, document.RootElement, keepsNull: false);
         return Encoding.UTF8.GetString(buffer.WrittenSpan);
     }));
-
-    public void Dispose() => document.Dispose();
 
     static void WritePlain(Utf8JsonWriter writer, JsonElement value, bool keepsNull = true)
     {
@@ -84,10 +93,20 @@ sealed class CallBody : IDisposable
     static JsonElement Unwrap(JsonElement value) =>
         value.ValueKind == JsonValueKind.Object && value.TryGetProperty("$content"u8, out var content) ? Unwrap(content) : value;
 
+    /// <summary>Only what is short is taken apart: a stranger may have sent half a megabyte in its place.</summary>
+    static JsonElement Value(ref Utf8JsonReader reader)
+    {
+        var start = reader;
+        reader.Skip();
+        if (reader.TokenType != JsonTokenType.String && reader.BytesConsumed - start.BytesConsumed > LongestLogin)
+            throw new JsonException("The caller's name is too long.");
+        return Unwrap(JsonElement.ParseValue(ref start));
+    }
+
     static JsonElement Member(JsonElement map, string key) =>
         map.ValueKind == JsonValueKind.Object && map.TryGetProperty(key, out var value) ? Unwrap(value) : default;
 
-    static string Text(JsonElement map, string key) => Member(map, key) is { ValueKind: JsonValueKind.String } value ? value.GetString()! : "";
+    static string Text(JsonElement value) => value.ValueKind == JsonValueKind.String ? value.GetString()! : "";
 
     static T WithWholeCharacters<T>(Func<T> read)
     {

@@ -11,11 +11,15 @@ sealed class FunctionCalls(Backend backend)
 {
     const int LongestComplaint = 200;
 
+    /// <summary>Ten times what most calls take.</summary>
+    const int UsualLength = 16 << 10;
+
     static readonly (int, string) tooMany = (StatusCodes.Status429TooManyRequests, "{}");
 
     public async Task Answer(HttpContext context)
     {
-        using var body = new MemoryStream();
+        // No more room than is announced, and that only as it is filled: what is still being sent is counted by nobody.
+        using var body = new MemoryStream((int)Math.Min(context.Request.ContentLength ?? 0, LocalServer.MaxBody));
         await context.Request.Body.CopyToAsync(body);
         var (status, reply) = await Run(body.GetBuffer().AsMemory(0, (int)body.Length), context.Connection.RemoteIpAddress ?? IPAddress.None,
             $"{context.Request.Scheme}://{context.Request.Host}");
@@ -35,11 +39,17 @@ sealed class FunctionCalls(Backend backend)
             body = CallBody.Parse(text);
             body.Origin = origin;
             var function = FunctionTable.Make(body.FunctionName, body.Action);
-            if (!backend.Allowance.Take(backend.Accounts.Recognise(body.Token), from, function?.Weight ?? 1, text.Length))
+            uint uid = backend.Accounts.Recognise(body.Token);
+            if (!backend.Allowance.Take(uid, from, function?.Weight ?? 1, text.Length))
                 return tooMany;
-            body.ReadInto(function ?? throw new CallError("UNKNOWN_FUNCTION"));
+            if (function == null)
+                throw new CallError("UNKNOWN_FUNCTION");
+            if (text.Length > UsualLength)
+                uid = await AdmitLong(function, body, uid);
             if (backend.Settings.Mishaps is { } mishaps && await mishaps($"{body.FunctionName} {body.Action}") is { } mishap)
                 throw new CallError(mishap);
+            using var turn = uid == 0 ? null : await backend.Allowance.WaitForTurn(uid);
+            body.ReadInto(function);
             return (StatusCodes.Status200OK, await function.Answer(backend, body));
         }
         catch (CallError error)
@@ -60,10 +70,17 @@ sealed class FunctionCalls(Backend backend)
             Log.Error($"[Server] {NameOf(body)}: {error}");
             return (LocalServer.IsDiskFull(error) ? StatusCodes.Status507InsufficientStorage : StatusCodes.Status500InternalServerError, "{}");
         }
-        finally
-        {
-            body?.Dispose();
-        }
+    }
+
+    /// <summary>To make something of a long text takes long. Few functions need one, and only players call those.</summary>
+    async Task<uint> AdmitLong(ServerFunction function, CallBody body, uint uid)
+    {
+        if (!function.TakesLongTexts)
+            throw new JsonException("The text is too long for this function.");
+        // A server that has just started has seen nobody's token yet.
+        if (uid == 0)
+            uid = await backend.WorkInTurn(call => backend.Accounts.Identify(body.AccountId, body.Token, call.Now));
+        return uid != 0 ? uid : throw new CallError("COGNITO_TOKEN_ERROR");
     }
 
     static string NameOf(CallBody? body) => body == null ? "" : $"{CallBody.Tame(body.FunctionName)} {CallBody.Tame(body.Action)}";

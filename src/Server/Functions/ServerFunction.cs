@@ -25,6 +25,9 @@ abstract class ServerFunction
     /// <summary>How many ordinary calls one of these counts for, when a client asks for too much.</summary>
     internal virtual int Weight => 1;
 
+    /// <summary>Whether a request may be longer than usual.</summary>
+    internal virtual bool TakesLongTexts => false;
+
     protected abstract void Run();
 
     /// <summary>Whose player the client has proved to be; 0 without a token that holds.</summary>

@@ -79,6 +79,6 @@ static class NewPlayer
     static TutorialState AfterTutorial(MetaSettingsData settings) => new()
     {
         challenge = [-2, -1],
-        done = [.. settings.startingTutorials ?? [], "FirstRealBattle", "LevelUp", "Guilds", "SoftGuide"],
+        done = [.. settings.startingTutorials ?? [], "FirstRealBattle", "LevelUp", "Guilds"],
     };
 }

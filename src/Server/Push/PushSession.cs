@@ -103,6 +103,7 @@ sealed class PushSession(Backend backend, IPAddress from)
             End();
             return;
         }
+        using var turn = login is { Uid: var uid } ? await backend.Allowance.WaitForTurn(uid) : null;
         if (message is [Frames.Pong, ..])
         {
             await NotePresence();
@@ -178,7 +179,7 @@ sealed class PushSession(Backend backend, IPAddress from)
     /// <summary>One try for a connection.</summary>
     async Task Authenticate(Topic topic, object? argument)
     {
-        using var credentials = CallBody.Parse(Encoding.UTF8.GetBytes(JsonUtil.Plain.Write(new Dictionary<string, object?>
+        var credentials = CallBody.Parse(Encoding.UTF8.GetBytes(JsonUtil.Plain.Write(new Dictionary<string, object?>
         {
             ["orvAuth"] = (argument as Dictionary<string, object?>)?.GetValueOrDefault("orvAuth"),
         })));

@@ -1,3 +1,4 @@
+using System.Security.Cryptography;
 using Microsoft.Data.Sqlite;
 using Orvane.Engine;
 
@@ -16,6 +17,7 @@ sealed class PlayersFile(string folder, TimeProvider clock)
 
     readonly string file = Path.Combine(folder, "players.db");
     readonly string copy = Path.Combine(folder, "players.copy.db");
+    readonly string seal = Path.Combine(folder, "players.seal");
     DateTimeOffset copied;
     Task copying = Task.CompletedTask;
 
@@ -38,11 +40,48 @@ sealed class PlayersFile(string folder, TimeProvider clock)
             CopySoon();
     }
 
-    /// <summary>Nothing more will be written.</summary>
-    public void Close()
+    /// <summary>Nothing more will be written: whatever changes in the file before the next start is damage.</summary>
+    public void Close(SqliteConnection connection)
     {
         copying.Wait();
         Copy();
+        try
+        {
+            using (connection)
+            {
+                // Somebody else who looks into the file may hold this up, and then it is left out.
+                connection.DefaultTimeout = 1;
+                // By this a backup that is put back is known, and by the count of writings, which SQLite keeps only in this mode, a keeper's own change.
+                Run(connection, $"PRAGMA application_id = {RandomNumberGenerator.GetInt32(int.MaxValue)}");
+                Run(connection, "PRAGMA journal_mode = DELETE");
+            }
+            File.WriteAllText(seal, ReadSeal());
+        }
+        catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
+        {
+            Log.Warning($"[Server] The next start cannot tell whether {file} is as it was left: {error.Message}");
+        }
+    }
+
+    /// <summary>Which writing was the last, from the file's header, and the sum of all that is in it.</summary>
+    string ReadSeal()
+    {
+        // SQLite may have it open, too.
+        using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        byte[] head = new byte[72];
+        stream.ReadAtLeast(head, head.Length, throwOnEndOfStream: false);
+        stream.Position = 0;
+        return $"{Convert.ToHexString(head.AsSpan(24, 4))}-{Convert.ToHexString(head.AsSpan(68, 4))} {Convert.ToHexString(SHA256.HashData(stream))}";
+    }
+
+    /// <summary>True also when somebody has written since, or the server was killed: nothing is known then.</summary>
+    bool IsAsLeft()
+    {
+        if (!File.Exists(seal))
+            return true;
+        string left = File.ReadAllText(seal), found = ReadSeal();
+        File.Delete(seal);
+        return left == found || left.Split(' ')[0] != found.Split(' ')[0];
     }
 
     SqliteConnection Recover()
@@ -74,11 +113,15 @@ sealed class PlayersFile(string folder, TimeProvider clock)
         {
             if (SQLitePCL.raw.sqlite3_db_readonly(connection.Handle, "main") == 1)
                 throw new IOException($"{file} cannot be written.");
-            Run(connection, "PRAGMA journal_mode = WAL");
-            // Not only a killed server but also a machine without power keeps every answered call.
-            Run(connection, "PRAGMA synchronous = FULL");
+            var isAsLeft = Task.Run(IsAsLeft);
             // Where the copy is no better, all but a few players can go on from here.
-            isSound = IsWhole(connection) && (AreTextsWhole(connection) || !IsCopySound());
+            if (IsSound(connection) & isAsLeft.GetAwaiter().GetResult() || IsWhole(connection) && !IsCopySound())
+            {
+                Run(connection, "PRAGMA journal_mode = WAL");
+                // Not only a killed server but also a machine without power keeps every answered call.
+                Run(connection, "PRAGMA synchronous = FULL");
+                isSound = true;
+            }
         }
         catch (SqliteException error) when (error.SqliteErrorCode is Corrupt or NotADatabase)
         {
@@ -96,10 +139,16 @@ sealed class PlayersFile(string folder, TimeProvider clock)
     {
         if (!HasContent(copy))
             return false;
+        using var connection = Connect(copy);
+        return IsSound(connection);
+    }
+
+    /// <summary>A player who is missing from an index is unknown to the server, and their device would begin anew.</summary>
+    static bool IsSound(SqliteConnection connection)
+    {
         try
         {
-            using var connection = Connect(copy);
-            return IsWhole(connection) && AreTextsWhole(connection);
+            return Run(connection, "PRAGMA integrity_check") is "ok" && AreTextsWhole(connection);
         }
         catch (SqliteException error) when (error.SqliteErrorCode is Corrupt or NotADatabase)
         {
@@ -116,20 +165,21 @@ sealed class PlayersFile(string folder, TimeProvider clock)
             FROM sqlite_schema found JOIN pragma_table_info(found.name) field WHERE found.type = 'table' AND field.name = 'json'
             """) is not string texts || Run(connection, $"SELECT 1 FROM ({texts}) WHERE NOT json_valid(json) LIMIT 1") == null;
 
-    /// <summary>Changes that were still on their way into the file go with it: they would spoil whatever takes its place.</summary>
+    /// <summary>Changes that were still on their way into the file go with it, and what was known of it: they would spoil whatever takes its place.</summary>
     string? SetAside(string path)
     {
         string aside = $"{path}.damaged-{clock.GetUtcNow():yyyyMMdd-HHmmss}";
         while (File.Exists(aside) || File.Exists(aside + "-wal"))
             aside += "+";
         string? kept = null;
-        foreach (string part in (string[])["-wal", ""])
+        foreach (string part in (string[])["-wal", "-journal", ""])
         {
             if (HasContent(path + part))
                 File.Move(path + part, kept = aside + part);
             File.Delete(path + part);
         }
         File.Delete(path + "-shm");
+        File.Delete(seal);
         return kept;
     }
 

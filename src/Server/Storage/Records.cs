@@ -34,6 +34,11 @@ sealed class Records(Store store, RecordNames names, DateTimeOffset now)
         return (T)(lent[(owner, typeof(T))] = FullSerializerUtil.Deserialize<T>(json)!);
     }
 
+    public bool Has<T>(uint owner) where T : class => FindLent<T>(owner) != null || Read(owner, typeof(T)) != null;
+
+    /// <summary>The record if this call has it already, and may have changed it.</summary>
+    public T? FindLent<T>(uint owner) where T : class => (T?)lent.GetValueOrDefault((owner, typeof(T)));
+
     public void Add<T>(uint owner, T record) where T : class => lent[(owner, typeof(T))] = record;
 
     /// <summary>The record as it was when the call began, or was last saved.</summary>

@@ -150,10 +150,9 @@ sealed class Store : IDisposable
             if (isClosed)
                 return;
             isClosed = true;
-            file.Close();
             foreach (var command in commands.Values)
                 command.Dispose();
-            connection.Dispose();
+            file.Close(connection);
         }
     }
 

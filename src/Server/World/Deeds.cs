@@ -31,9 +31,6 @@ sealed record WonChest(ChestUnlockManager.ChestUnlock Slot) : Deed;
 /// <summary>A chest from a slot.</summary>
 sealed record OpenedChest(Loot.ChestTypes Type) : Deed;
 
-/// <summary>A hero has reached a new level.</summary>
-sealed record Grew : Deed;
-
 sealed record ClaimedQuest(int Points) : Deed;
 
 /// <summary>A reward on the way through an arena.</summary>

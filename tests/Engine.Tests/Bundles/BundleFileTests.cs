@@ -23,7 +23,6 @@ public sealed class BundleFileTests : IDisposable
         writer.AddSprite("Broken", broken, SKRectI.Create(0, 0, 8, 4));
         writer.AddText("Steps", "left, right");
         writer.Add("tune", AssetKind.Sound, [9, 8, 7]);
-        writer.AddTemplate("VFX_Heal");
         var path = Path.Combine(folder, "ui", "kit.hd");
         writer.Save(path);
         return path;
@@ -41,9 +40,9 @@ public sealed class BundleFileTests : IDisposable
         Assert.Same(button.Texture, steps[0].Texture);
         Assert.Equal("left, right", bundle.GetText("STEPS"));
         Assert.Equal([9, 8, 7], bundle.GetBytes("tune", AssetKind.Sound)!);
-        Assert.True(bundle.Contains("vfx_heal"));
+        Assert.True(bundle.Contains("TUNE"));
         Assert.Null(bundle.GetBytes("tune"));
-        Assert.Null(bundle.GetSprite("VFX_Heal"));
+        Assert.Null(bundle.GetSprite("tune"));
         using var pixels = button.Texture.Image!.PeekPixels();
         Assert.Equal(SKColors.Red, pixels.GetPixelColor(3, 3));
     }

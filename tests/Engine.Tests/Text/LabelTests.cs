@@ -56,6 +56,15 @@ public sealed class LabelTests : IDisposable
         Assert.Equal(SKColors.Black, At(0, 180));
     }
 
+    [Theory]
+    [InlineData("800000", 255)]
+    [InlineData("FFD34A", 0)]
+    public void OnlyWordsThatMarkupMakesDarkHaveAWhiteRim(string color, byte above)
+    {
+        Add<Label>($"<color=#{color}>a</color>");
+        Assert.Equal(new(above, above, above), At(0, 170));
+    }
+
     [Fact]
     public void GradientsRunOverEachLine()
     {

@@ -141,6 +141,7 @@ public class WebRequestTests
             Assert.Empty(server.Heard);
             ServerIdentity.Fingerprint = fingerprint;
             Assert.Equal(200, Ask(server.Url).Status);
+            Assert.Throws<InvalidOperationException>(() => new WebRequest("http://127.0.0.1/").Send());
         }
         finally
         {

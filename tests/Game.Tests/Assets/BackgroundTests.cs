@@ -118,7 +118,7 @@ public sealed class BackgroundTests : IDisposable
         using var shelf = new BundleShelf();
         string[] heroes = ["Hero_Cat", "Hero_Dog", "Hero_Fox"];
         foreach (string hero in heroes)
-            shelf.Write($"units/{hero.ToLowerInvariant()}_zip/unit_1.hd", hero + "_1");
+            shelf.Write($"units/{hero.ToLowerInvariant()}_zip/unit_1.hd", hero + "_Icon");
         var model = StaticDataService.GetInstanceModel<StarUnitDataModel>()!;
         var before = model.data;
         model.data = [.. heroes.Select(hero => new StarUnitData { unitID = hero, assetName = hero }),

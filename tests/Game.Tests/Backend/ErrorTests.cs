@@ -29,7 +29,7 @@ public class ErrorTests
     }
 
     [Fact]
-    public void Unknown_errors_start_the_game_over_three_times_a_run_but_never_under_the_players_hands()
+    public void Unknown_errors_start_the_game_over_three_times_a_run_but_never_out_of_a_battle()
     {
         using var client = new TestClient((_, _) => "{}");
         Assert.True(OrvRestAPI.HandleTypicalErrors(""));
@@ -52,10 +52,12 @@ public class ErrorTests
         Assert.Single(client.Reloads);
 
         client.Reloads.Clear();
-        GameStateManager.instance!.AssumeGameState(GameState.Main);
+        GameStateManager.instance!.AssumeGameState(GameState.Battle);
         OrvRestAPI.HandleTypicalErrors("odd");
         Assert.Empty(client.Reloads);
         Popup().Accept();
-        Assert.Single(client.Reloads);
+        GameStateManager.instance.AssumeGameState(GameState.Main);
+        OrvRestAPI.HandleTypicalErrors("odd");
+        Assert.Equal(2, client.Reloads.Count);
     }
 }

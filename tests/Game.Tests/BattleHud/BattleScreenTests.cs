@@ -25,7 +25,7 @@ public class BattleScreenTests : BattleSceneTest
     [Theory]
     [InlineData(Result.BottomSideWin, 28, true, "+28", "-5")]
     [InlineData(Result.Tie, 3, true, "+3", "-5")]
-    [InlineData(Result.TopSideWin, -20, false, "-20", "-5")]
+    [InlineData(Result.TopSideWin, -20, false, "0", "0")]
     [InlineData(Result.BottomSideWin, null, true, "0", "0")]
     public void The_end_shows_the_result_and_the_numbers_of_the_server(Result result, int? trophies, bool isVictory, string own, string theirs)
     {
@@ -34,7 +34,7 @@ public class BattleScreenTests : BattleSceneTest
         FrameLoop.Run(5);
 
         Assert.Equal((isVictory, !isVictory), (screen.victoryPanel.IsActive, screen.defeatPanel.IsActive));
-        Assert.Equal((own, theirs, trophies != null), (screen.mmrChangeText.Text, screen.enemyMmrChangeText.Text, screen.playerMmrPanel.IsActive));
+        Assert.Equal((own, theirs, trophies > 0), (screen.mmrChangeText.Text, screen.enemyMmrChangeText.Text, screen.playerMmrPanel.IsActive));
         Assert.Equal((2, 4), (screen.playerSwords.Count(IsStruck), screen.enemySwords.Count(IsStruck)));
         Finger.Tap("Continue");
         Finger.Tap("Continue");
@@ -78,16 +78,6 @@ public class BattleScreenTests : BattleSceneTest
     }
 
     [Fact]
-    public void A_defeat_is_told_by_what_was_left_undone_or_by_who_was_left()
-    {
-        var swap = new PlayerActionSwapTile(MatchCombatGame.TeamSide.BottomSide, default, default, 0, 0, 0);
-        Assert.Equal(ScriptLocalization.Get("GameTips/Swap"), DefeatHint.For(Rules, [.. Enumerable.Repeat(swap, 10)])!.Value.ToString());
-        foreach (var hero in Rules.TopSideTeam.GetAllUnits(true)[1..])
-            hero.TakeDamage(hero.life / 2);
-        Assert.Contains(Rules.TopSideTeam.GetAllUnits(true)[0].GetStarUnitData()!.GetUnitName(), DefeatHint.For(Rules, [])!.Value.ToString());
-    }
-
-    [Fact]
     public void Two_battles_never_end_with_the_same_words()
     {
         string[] lines = [.. new int[2].Select(_ => End(Result.BottomSideWin).resultLine.Text)];
@@ -113,17 +103,15 @@ public class BattleScreenTests : BattleSceneTest
         Assert.False(MetaManager.IsPleaseWaiting(WaitId));
     }
 
-    [Theory]
-    [InlineData(false, false), InlineData(true, true)]
-    public void A_tap_hurries_the_start_and_the_view_comes_home_untouched(bool isTapped, bool isOverSoon)
+    [Fact]
+    public void The_start_takes_its_time_and_the_view_comes_home_untouched()
     {
         var (home, place, size) = (View.Transform.Parent, View.Transform.SiblingIndex, View.GameObject.Rect.Size);
         var show = View.StartTask(View.ShowStartOfGame());
         FrameLoop.Run(0.1);
-        if (isTapped)
-            Finger.Tap(PlaceOf(AnySwap().From));
-        FrameLoop.Run(0.8);
-        Assert.Equal(isOverSoon, show.IsDone);
+        Finger.Tap(PlaceOf(AnySwap().From));
+        FrameLoop.Run(1);
+        Assert.False(show.IsDone);
         FrameLoop.Run(2);
 
         Assert.True(show.IsDone);

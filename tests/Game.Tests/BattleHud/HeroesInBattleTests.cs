@@ -85,7 +85,7 @@ public sealed class HeroesInBattleTests : BattleSceneTest
         for (int tile = 0; tile < 3; tile++)
             View.damageTextSpawn.SpawnDamageText(default, default, damage, flags, attack, TileElement.Red);
 
-        var texts = Below<EffectDamageText>(View.damageTextSpawn).FindAll(text => text.GameObject.IsActive);
+        var texts = SeenTexts();
         Assert.All(texts, text => Assert.StartsWith("DamageText_" + look, text.Name));
         Assert.Equal(word == null ? [] : [ScriptLocalization.Get("Matchboard/" + word)],
             texts.Select(text => text.damageText!.Text).Where(text => !char.IsDigit(text[0])));
@@ -100,8 +100,9 @@ public sealed class HeroesInBattleTests : BattleSceneTest
                 hit == 8 ? DamageFlags.Dodge : DamageFlags.None, TileElement.Blue, TileElement.Red);
         FrameLoop.Run(0.25);
 
-        var labels = Below<EffectDamageText>(View.damageTextSpawn).FindAll(text => text.GameObject.IsActive).ConvertAll(text => text.damageText!);
-        Assert.Equal(["882", "883", "884", "885", "886", "887", "888", ScriptLocalization.Get("Matchboard/Dodge")], labels.Select(label => label.Text).Order());
+        var labels = SeenTexts().ConvertAll(text => text.damageText!);
+        string[] words = [ScriptLocalization.Get("Matchboard/Dodge"), ScriptLocalization.Get("Matchboard/Strong")];
+        Assert.Equal([.. Enumerable.Range(880, 9).Select(number => $"{number}"), .. words], labels.Select(label => label.Text).Order());
         foreach (var (one, other) in labels.SelectMany((one, index) => labels.Skip(index + 1).Select(other => (one, other))))
         {
             var apart = System.Numerics.Vector3.Abs(one.Transform.Position - other.Transform.Position);
@@ -109,7 +110,8 @@ public sealed class HeroesInBattleTests : BattleSceneTest
         }
 
         static float Width(Label label) => label.PreferredWidth * label.Transform.Parent!.Parent!.LocalScale.X;
-        static float Height(Label label) => label.FontSize * label.Transform.Parent!.Parent!.LocalScale.Y;
+        // Of a digit, which has nothing below the line.
+        static float Height(Label label) => 0.75f * label.FontSize * label.Transform.Parent!.Parent!.LocalScale.Y;
     }
 
     [Fact]
@@ -204,24 +206,34 @@ public sealed class HeroesInBattleTests : BattleSceneTest
         Assert.Equal((false, true), (card.skillReadyObjs.Any(mark => mark!.ActiveSelf), card.silencedMark.ActiveSelf));
         TapHero(1);
         Assert.Empty(Manager.PlayerActions);
-        // Among the battle's own things, so that no screen that opens has it in front.
-        Assert.Contains(Below<EffectFloatingText>(View), word => word.GameObject.IsActive && word.text!.Text == ScriptLocalization.Get("Buff/Silence"));
         Do(context => new CombatEffectSilence(context, hero, false));
         Assert.Equal((true, false), (card.skillReadyObjs.All(mark => mark!.ActiveSelf), card.silencedMark.ActiveSelf));
     }
 
     [Fact]
-    public void Tiles_without_a_hero_fizzle_once_and_on_the_side_that_lacks_one()
+    public void Tiles_without_a_hero_say_so_where_they_hit()
     {
         Fight(["PaladinStarUnitData"], ["FangStarUnitData", "PaladinStarUnitData", "ZionStarUnitData"], []);
         var (from, to) = Manager.Board.GetAllPossibleMoves().First(move => !Manager.Board.PreviewSwapMove(move.from, move.to)!.matchGroups
             .Any(group => group.coreMatch!.Any(tile => tile.element == TileElement.Yellow)));
         Drag(from, to);
-        Finger.WaitUntil(() => Words().Count > 0);
-        Assert.True(Assert.Single(Words()).Transform.Position.Y < 0);
+        string word = ScriptLocalization.Get("Matchboard/HeroMissing").Replace("{0}", "");
+        Finger.WaitUntil(() => SeenTexts().Exists(text => text.damageText!.Text.EndsWith(word)));
+        Assert.Contains(SeenTexts(), text => text.damageText!.Text == "0");
+        Assert.All(SeenTexts(), text => Assert.True(text.Transform.Position.Y > 0));
+    }
 
-        List<EffectDamageText> Words() => Below<EffectDamageText>(View.damageTextSpawn)
-            .FindAll(text => text.GameObject.IsActive && text.damageText!.Text.Contains(ScriptLocalization.Get("Matchboard/NoHero")));
+    [Fact]
+    public void A_blow_that_takes_nothing_and_a_healing_that_life_has_no_room_for_show_their_numbers()
+    {
+        Begin();
+        var card = View.GetUnitView(1)!;
+        card.TakeHit(DamageContext.Create(Everybody.First(), 0), TileElement.None, DamageFlags.None);
+        card.TakeHeal(50, lifeGained: 0);
+        Assert.Equal(["+50", "0"], SeenTexts().Select(text => text.damageText!.Text).Order());
+        Assert.Equal(card.lifeBar.LifeMax, card.lifeBar.Life);
+        card.TakeHit(DamageContext.Create(Everybody.First(), 10), TileElement.None, DamageFlags.None);
+        Assert.Equal(card.lifeBar.LifeMax - 10, card.lifeBar.Life);
     }
 
     [Fact]
@@ -291,6 +303,9 @@ public sealed class HeroesInBattleTests : BattleSceneTest
         Assert.Equal(Rules.BottomSideTeam.GetAllUnits(true).Count(hero => hero.IsSkillReady()),
             View.GetVfxFactory()!.GetAllCreatedObjects("AbilityReady")!.Count());
     }
+
+    List<EffectDamageText> SeenTexts() =>
+        Below<EffectDamageText>(View.damageTextSpawn).FindAll(text => text.GameObject.IsActive && text.Transform.LocalScale.X > 0);
 
     static List<T> Below<T>(Component top) where T : class
     {

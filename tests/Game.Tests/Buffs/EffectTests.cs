@@ -82,7 +82,7 @@ public class EffectTests
         var mana = Fx.ModifyMana(duel[0], 500, ManaModReason.Ability);
         var shield = Fx.Visual.ModifyShieldView(duel[0], 40).Then(Fx.ModifyMaxHP(context, duel[0], 900));
         duel[0].life = duel[0].mana = 1;
-        Assert.Equal(["UnitTakeHeal 1 5", "UnitModifyMana 1 500", "UnitManaSync 1 1", "UnitModifyShield 1 40", "UnitModifyMaxHP 1 900 900"],
+        Assert.Equal(["UnitTakeHeal 1 5 5", "UnitModifyMana 1 500", "UnitManaSync 1 1", "UnitModifyShield 1 40", "UnitModifyMaxHP 1 900 900"],
             Play(Fx.Control.Sequence(heal, null, mana, shield)));
     }
 

@@ -22,7 +22,7 @@ public class LocalizedTextTests
         { new("Test/Two", [new StringParamLoc("Test/Hello", ["Test/World"]), 5]), "Hello, world and 5" },
         { new("Test/Two", ["one"]), "" },
         { new("Test/World", TooltipConstants.ColorType.Neutral), "world" },
-        { new("Test/World", TooltipConstants.ColorType.Good), "<color=#0E7724>world</color>" },
+        { new("Test/World", TooltipConstants.ColorType.Good), "<color=#139F31>world</color>" },
     };
 
     [Theory]

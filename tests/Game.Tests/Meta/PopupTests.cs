@@ -29,7 +29,7 @@ public sealed class PopupTests : StageTest
     }
 
     [Fact]
-    public void A_rating_is_asked_for_three_times_in_a_version_and_anew_in_the_next()
+    public void A_rating_is_asked_for_three_times_and_then_once_in_each_later_version()
     {
         var winsNeeded = new List<int>();
         for (int wins = 1; wins < 200; wins++)
@@ -44,7 +44,8 @@ public sealed class PopupTests : StageTest
         Preferences.Shared.SetString("ZARKONA_RATE_US_VER", "older");
         Assert.True(MetaPopupRateUs.IsReady());
         MetaPopupRateUs.OnAsked();
-        Assert.Equal(1, MetaPopupRateUs.GetNumTimesAsked());
+        Assert.Equal(4, MetaPopupRateUs.GetNumTimesAsked());
+        Assert.False(MetaPopupRateUs.IsReady());
     }
 
     [Theory]

@@ -8,8 +8,19 @@ namespace Orvane.Game.Tests.Meta;
 
 /// <summary>What a server of another mind can do to a start. With the game's own server, the tours go through it.</summary>
 [Collection(SharedState.Name)]
-public sealed class StartUpTests
+public sealed class StartUpTests : IDisposable
 {
+    readonly string before = Paths.Persistent;
+
+    // A failed load leaves a report there.
+    public StartUpTests() => Paths.Persistent = Directory.CreateTempSubdirectory("zarkona-start-").FullName;
+
+    public void Dispose()
+    {
+        Directory.Delete(Paths.Persistent, recursive: true);
+        Paths.Persistent = before;
+    }
+
     [Theory]
     [InlineData("""{ "isMaintain": true }""", "Error/ServerMaintenance", "Error/ServerMaintenance Error/ConnectionTimeoutVersion")]
     [InlineData("""{ "updateURL": "no page" }""", "Updater/Des", "Updater/Des")]

@@ -80,8 +80,6 @@ public sealed class TeamTests : ServiceTest
         Presets.SetDefenseTeamIndex(0);
         Presets.SaveUnits(() => saved++);
         Settle();
-        Assert.Empty(Client.Reloads);
-        TestClient.Popup().Accept();
         Assert.Equal((1, 1), (saved, Client.Reloads.Count));
     }
 

@@ -47,15 +47,6 @@ public sealed class ChatTests : ServiceTest
     }
 
     [Fact]
-    public void The_line_that_says_who_is_no_person_is_never_pushed_out()
-    {
-        MetaSettingsData.Settings.maxChatCount = 3;
-        chat.OnMessageHistoryUpdated(null!, null!, Arguments($$"""[{ "type": "Sys", "msg": "Stars" }, {{Line("joined", "Sys")}}, {{Line("a")}}], "GUILD" """));
-        Hear(Line("b"));
-        Assert.Equal("Stars a b", Guild());
-    }
-
-    [Fact]
     public void A_line_from_a_clock_that_runs_ahead_is_read_like_any_other()
     {
         string At(int seconds) => $", \"time\": \"{TimeUtil.DateTimeToString(ServerTimeSubManager.serverTimeNow.AddSeconds(seconds))}\"";

@@ -61,17 +61,17 @@ public sealed class LessonBattleTests : BattleSceneTest
     }
 
     [Fact]
-    public void The_word_on_a_swap_stays_until_the_swap_is_made()
+    public void A_press_takes_the_word_on_a_swap_away_but_not_the_hand()
     {
         Begin(lessons[1].ToBattle());
-        var (from, _) = AwaitGesture();
-        Settle();
-        Finger.Tap(from);
+        var gesture = AwaitGesture();
         Settle();
         Assert.True(Lesson.battleUnitSpeechBubble.isDisplayed);
-        Follow();
+        Finger.Tap(gesture.From);
         Settle();
-        Assert.False(Lesson.battleUnitSpeechBubble.isDisplayed);
+        Assert.Equal((false, gesture), (Lesson.battleUnitSpeechBubble.isDisplayed, Lesson.Gesture));
+        Follow();
+        Assert.Equal("swap", OwnMoves());
     }
 
     [Fact]

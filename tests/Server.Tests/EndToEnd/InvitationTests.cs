@@ -80,6 +80,41 @@ public sealed class InvitationTests : IDisposable
         }
     }
 
+    [Fact]
+    public void A_friend_whose_game_was_built_from_another_commit_hears_of_it_before_it_starts()
+    {
+        using var server = StartServer();
+        using var client = Accept(ReadInvitation(server));
+        BuildInfo.TakeVersionFromCommit();
+        string own = BuildInfo.Get(BuildInfo.Version);
+        // Sources that were not cloned know no commit, and are let in everywhere.
+        Assert.Equal(own == BuildInfo.UnknownVersion ? "none" : "NEEDS_UPDATE", Check("2"));
+        Assert.Equal("none", Check(BuildInfo.UnknownVersion));
+        Assert.Equal("none", Check(own));
+
+        string Check(string version)
+        {
+            string? error = null;
+            OrvRestAPI.InitCheckBundle(version, "Windows", (said, _) => error = said ?? "none");
+            client.RunUntil(() => error != null, "the check");
+            return error!;
+        }
+    }
+
+    [Fact]
+    public void A_guest_whose_own_folder_takes_no_file_can_be_told_which()
+    {
+        string file = Path.Combine(folder, "file"), home = Path.Combine(file, "home");
+        File.WriteAllText(file, "");
+        Paths.Persistent = home;
+        string makeshift = Paths.Persistent;
+        Invitation.Accept(new("https://127.0.0.1:1/ab"));
+        Assert.Equal((home, Path.Combine(makeshift, "servers", "ab")), (Paths.Unwritable, Paths.Persistent));
+        Paths.Persistent = folder;
+        Assert.Null(Paths.Unwritable);
+        Directory.Delete(makeshift, recursive: true);
+    }
+
     static bool Connects(HeadlessClient client)
     {
         var socket = new SocketManager(new(BuildInfo.Get("backend") + "/socket.io/"), new SocketIOSubManager.JsonEncoder());

@@ -126,6 +126,22 @@ public sealed class EventTests : WorldTest
     }
 
     [Fact]
+    public async Task A_higher_league_pays_more_gold_and_what_its_board_promises()
+    {
+        var gamer = await Join(entrant);
+        InWorld(call => call.Visit(gamer.Uid).Own<Challenge>().league = 2);
+        Server.Prepare(gamer.Uid, new() { EventPoints = 90_000 });
+        var tiers = (await gamer.Call("LiveEvents", "list")).Read<OrvLiveEventSeasonDataClient>("liveEventSeasonDataClient")
+            .leaderboardSeasonDataClient!.leaderboardTiersClient!;
+        int Gold(int league, int rank) => tiers[league].GetRankData(rank)!.rewards!.Single(item => item.specType == SpecType.GOLD).dropCount;
+        Assert.Equal([400, 530, 670, 830, 1000], Enumerable.Range(0, 5).Select(league => Gold(league, 1)));
+        Assert.Equal([50, 70, 80, 100, 120], Enumerable.Range(0, 5).Select(league => Gold(league, 30)));
+
+        Clock.Now += TimeSpan.FromDays(7);
+        Assert.Equal(670, Assert.Single(Mails(gamer, "EventPlace")).grantChests!.Single(item => item.specType == SpecType.GOLD).dropCount);
+    }
+
+    [Fact]
     public async Task The_first_rise_the_last_fall_and_the_profile_tells_of_both_events()
     {
         var gamer = await JoinWith(9000);

@@ -29,10 +29,12 @@ sealed record Means(int Gold, int Ready, int Unpaid, int Cheapest, int Five, int
 /// <summary>The two teams of a battle, by strength and by levels.</summary>
 sealed record Meeting(double Mine, double Theirs, string Levels)
 {
-    public static Meeting Of(List<PlayerUnitData> five, JsonObject entry)
+    public static Meeting Of(JsonObject entry)
     {
-        var theirs = entry.Read<MetaDungeonManager.SimpleDungeonData>("dungeonData").pvpUnitDescs!.ConvertAll(hero => hero!.GetPlayerUnitData()!);
-        return new(Lineups.StrengthOf(five), Lineups.StrengthOf(theirs), $"{LevelsOf(five)} against {LevelsOf(theirs)}");
+        var teams = entry.Read<MetaDungeonManager.SimpleDungeonData>("dungeonData");
+        var mine = teams.pvpPlayerUnitDescs!.ConvertAll(hero => hero!.GetPlayerUnitData()!);
+        var theirs = teams.pvpUnitDescs!.ConvertAll(hero => hero!.GetPlayerUnitData()!);
+        return new(Lineups.StrengthOf(mine), Lineups.StrengthOf(theirs), $"{LevelsOf(mine)} against {LevelsOf(theirs)}");
 
         static string LevelsOf(List<PlayerUnitData> team) => string.Join(' ', team.Select(hero => hero.lvl).Order());
     }

@@ -11,6 +11,8 @@ public sealed class PaceTests
         var players = await Live(count: 10, days: 1);
         Assert.InRange(players.SelectMany(player => player.Battles).Average(battle => battle.IsWon ? 100 : 0), 65, 90);
         Assert.InRange(players.Average(player => player.Days[0].Trophies), 250, 370);
+        // Nobody has grown before the first battle.
+        Assert.InRange(players.Average(static player => player.Meetings[0].Theirs / player.Meetings[0].Mine), 0.95, 1.1);
     }
 
     [Fact]

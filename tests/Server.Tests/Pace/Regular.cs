@@ -61,13 +61,16 @@ sealed class Regular(LocalServer server, StandingClock clock, Gamer gamer)
         Sittings[day] = sitting = Mornings[day] = new();
         for (; battles > 0; battles--)
         {
-            await RunErrands();
+            // The first battle comes straight after the lessons: with the team that they leave, and nobody raised.
+            bool isFirst = Battles.Count == 0;
+            if (!isFirst)
+                await RunErrands();
             if (sitting == Mornings[day])
                 Sittings[day] = sitting = new();
             Purses.Add(Look((me, errands) => Means.Of(me, errands.Five)));
-            var (arena, team) = Look((me, errands) => (me.Arena.tier, Errands.Place(errands.Five)));
+            var (arena, team) = Look((me, errands) => (me.Arena.tier, isFirst ? me.Teams.lastFielded : Errands.Place(errands.Five)));
             var entry = await gamer.Enter(team);
-            Meetings.Add(Look((_, errands) => Meeting.Of(errands.Five, entry)));
+            Meetings.Add(Look((_, _) => Meeting.Of(entry)));
             var end = await Note("win", () => gamer.Fight(entry));
             Battles.Add((arena, end.Read<PvPResult>("pvpResult").isVictory));
             clock.Now += battleTime;

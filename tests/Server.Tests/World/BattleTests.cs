@@ -105,6 +105,33 @@ public sealed class BattleTests : WorldTest
     }
 
     [Fact]
+    public async Task A_battle_that_was_left_is_lost_with_the_next_start_of_the_game_and_not_before()
+    {
+        var ann = await Join(Mighty);
+        int loss = (await ann.Search()).json!.targetDesc!.mmrLoss;
+        var (entry, entered) = (await ann.Enter(), Clock.Now);
+        var battle = ann.Play(entry);
+        Clock.Now += TimeSpan.FromHours(5);
+        Assert.Equal(45, await ann.Trophies());
+
+        await ann.Client.Login();
+        await ann.Client.Player();
+        Assert.Equal(45 - loss, await ann.Trophies());
+        var row = Assert.Single(await ann.History());
+        Assert.Equal((entered, true, -loss), (row.timestamp, row.jsonData!.isAbandoned, row.jsonData.attackerMmrDelta));
+        // The device on which it was left wakes up and reports a victory.
+        Assert.False((await AssertChangesNothing(() => ann.Report(entry, battle))).Read<PvPResult>("pvpResult").isVictory);
+
+        // Won in time, and reported when the line is back.
+        entry = await ann.Enter();
+        battle = ann.Play(entry);
+        Clock.Now += TimeSpan.FromHours(5);
+        int before = await ann.Trophies();
+        Assert.Equal(before + (await ann.Report(entry, battle)).Read<PvPResult>("pvpResult").attackerMMRDelta, await ann.Trophies());
+        Assert.True(await ann.Trophies() > before);
+    }
+
+    [Fact]
     public async Task The_team_is_fixed_by_the_first_entry_and_an_illegal_one_does_not_fight()
     {
         var ann = await Join();
@@ -141,7 +168,7 @@ public sealed class BattleTests : WorldTest
     [Fact]
     public async Task Two_real_players_meet_each_others_defence()
     {
-        var even = new Preparation { Trophies = 100, ArenaHeroesAtLevel = 6 };
+        var even = new Preparation { Trophies = 100, Wins = 1, ArenaHeroesAtLevel = 6 };
         var ann = await Join(even with { Name = "Ann" });
         var bob = await Join(even with { Name = "Bob", Team = ["Coral", "Josie", "Violet", "Zion", "Catalina"] });
 
@@ -176,7 +203,7 @@ public sealed class BattleTests : WorldTest
     public async Task Whoever_had_found_a_player_before_takes_nothing_from_under_the_shield()
     {
         var bob = await Join(new() { Trophies = 50, ArenaHeroesAtLevel = 6 });
-        var crowd = await Task.WhenAll(Enumerable.Range(0, 3).Select(_ => Join(new() { Trophies = 50 })));
+        var crowd = await Task.WhenAll(Enumerable.Range(0, 3).Select(_ => Join(new() { Trophies = 50, Wins = 1 })));
         foreach (var attacker in crowd)
             Assert.Equal(bob.Uid, (await attacker.Search()).target_id);
         foreach (var attacker in crowd)
@@ -203,7 +230,7 @@ public sealed class BattleTests : WorldTest
     [InlineData(6, true)]
     public async Task Nobody_is_sent_against_a_weak_or_shielded_player(int level, bool isShielded)
     {
-        var (ann, bob) = (await Join(), await Join(new() { ArenaHeroesAtLevel = level }));
+        var (ann, bob) = (await Join(new() { Wins = 1 }), await Join(new() { ArenaHeroesAtLevel = level }));
         if (isShielded)
             InWorld(call => call.Visit(bob.Uid).Standing.shield = call.Now.AddHours(1));
         Assert.NotEqual(bob.Uid, (await ann.Search()).target_id);

@@ -57,6 +57,24 @@ public sealed class DonationTests : WorldTest
         InWorld(call => new ChatRoom(NeighbourGuilds.FirstGid, call).Last(ChatRoom.Kept).FindAll(line => occasion.Terms.Contains(line.locMsg?.term)));
 
     [Fact]
+    public async Task Neighbours_repeat_nothing_that_was_said_next_door_and_were_last_seen_when_they_spoke()
+    {
+        var ann = await AmongNeighbours();
+        for (int hour = 0; hour < 48; hour += 4)
+        {
+            Clock.Now += TimeSpan.FromHours(4);
+            using var line = await Line.OpenChat(Server, ann.Client);
+            await line.Events();
+            var people = (await Do(ann, "listAll")).Read<GuildInfo>("guildInfo").simplePlayerDatas!;
+            Assert.All(Said(SmallTalk.Idle), said => Assert.True(people.Single(who => who.uid == said.playerId).updatedAt >= said.time));
+        }
+        var nextDoor = InWorld(call => new ChatRoom(ChatRoom.Everybody, call).Last(ChatRoom.Kept));
+        Assert.NotEmpty(Said(SmallTalk.Idle));
+        Assert.All(Said(SmallTalk.Idle), said => Assert.DoesNotContain(nextDoor, line =>
+            line.locMsg?.term == said.locMsg!.Value.term && (line.time - said.time).Duration() < TimeSpan.FromHours(6)));
+    }
+
+    [Fact]
     public async Task Cards_go_from_one_to_the_other_once_and_the_donor_is_paid()
     {
         var mates = await Table(2);

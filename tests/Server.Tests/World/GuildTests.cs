@@ -105,6 +105,30 @@ public sealed class GuildTests : WorldTest
     }
 
     [Fact]
+    public async Task Neighbours_answer_and_give_after_the_clock_was_ahead()
+    {
+        var (ada, bea) = (await Grown(), await Grown());
+        uint gid = await Found(ada);
+        Clock.Now += TimeSpan.FromDays(364);
+        await Do(bea, "join-request-inviteonly", new { gid = Closed });
+        Assert.NotEqual(1, (await GuildOf(ada))!.GetMemberCount());
+        Assert.Equal(1, AnswersAfterALine());
+
+        Clock.Now -= TimeSpan.FromDays(364);
+        Assert.Equal(2, AnswersAfterALine());
+        InWorld(call => call.Visit(ada.Uid) is var me ? new CardRequests(call).Open(me, gid, me.Data.GetPlayerUnits()[0].GetStarUnitData()!, call.Now) : null);
+        Clock.Now += TimeSpan.FromMinutes(2);
+        Assert.Equal(Closed, (await GuildOf(bea))!.GetGuildUID());
+        Assert.NotEqual(0, InWorld(call => new CardRequests(call).Of(call.Visit(ada.Uid)).Single().GetTotalCardsReceived()));
+
+        int AnswersAfterALine() => InWorld(call =>
+        {
+            new GuildLife(gid, call).Answer(call.Visit(ada.Uid));
+            return new ChatRoom(gid, call).Last(ChatRoom.Kept).Count(line => SmallTalk.Answer.Terms.Contains(line.locMsg?.term));
+        });
+    }
+
+    [Fact]
     public async Task Of_two_who_take_the_last_seat_one_gets_it()
     {
         for (int seat = NeighbourGuilds.SeatsOf(Open).Count + 1; seat < 30; seat++)

@@ -34,42 +34,10 @@ public sealed class LessonTests() : WorldTest(takesLessons: true)
         await ann.Call("Inventory", "ClaimArenaRewards", new { arena.seasonId, tier = 1, arena.subNodes![0].subTier });
         var player = await ann.Player();
         Assert.True(player.tutorialState!.IsBasicTutorialDone());
-        Assert.Equal(["Tutorial1", "Tutorial2", "Tutorial3", "FirstRealBattle"], player.tutorialState.done!);
+        Assert.Equal(["Tutorial1", "Tutorial2", "Tutorial3"], player.tutorialState.done!);
         Assert.True(player.GetInventoryItemCount(Zarkona.Inventory.ItemType.UNIT_SHARD, "PaladinStarUnitData") >= 2);
-        // The lesson on growing wants a defeat.
-        Assert.Equal((0, 1), (player.pvpPlayerDataObject!.numWins, player.pvpPlayerDataObject.numLoss));
-    }
-
-    [Theory]
-    [InlineData("grow", true)]
-    [InlineData("grow fight", false)]
-    [InlineData("fight grow", false)]
-    public async Task The_first_free_battle_is_introduced_after_growing_and_never_once_one_was_fought(string deeds, bool isDue)
-    {
-        var ann = await Join();
-        InWorld(call =>
-        {
-            var me = call.Visit(ann.Uid);
-            while (!me.IsPastLessons)
-                Lessons.EndChain(me);
-            return 0;
-        });
-        Server.Prepare(ann.Uid, new() { Gold = 1000, CardsOfEach = 40 });
-        Assert.False(await IsDue());
-        foreach (string deed in deeds.Split(' '))
-            if (deed == "fight")
-                await ann.Fight();
-            else
-                await ann.Call("PlayerUnit", "LevelUpConsumeShard", new { targetUnitID = WhoCanGrow() });
-        Assert.Equal(isDue, await IsDue());
-
-        async Task<bool> IsDue() => !(await ann.Player()).tutorialState!.IsTutorialDone("FirstRealBattle");
-
-        string? WhoCanGrow() => InWorld(call =>
-        {
-            var me = call.Visit(ann.Uid).Data;
-            return me.GetPlayerUnits().First(hero => Errands.HasCards(me, hero)).id;
-        });
+        // None of these was a battle of the arena.
+        Assert.Equal((0, 0), (player.pvpPlayerDataObject!.numWins, player.pvpPlayerDataObject.numLoss));
     }
 
     [Fact]

@@ -13,6 +13,7 @@ public sealed class MechanismTests : WorldTest
         Assert.All(all, who =>
         {
             var team = who.Defence.OfType<PlayerUnitData>().ToList();
+            Assert.Equal((who.Data.id, who.Data.playerName, who.Data.teamLvl), (who.Id, who.Name, who.TeamLevel));
             Assert.True(team.Count == 5 && Lineups.IsLegal(who.Data, who.Teams.defence));
             Assert.All(team, hero => Assert.True(call.Season.IsUnitUnlockedAtTier(hero.GetStarUnitData()!, who.Arena.tier)));
             Assert.InRange(Lineups.StrengthOf(team) / NeighbourTeam.StrengthAt(who.Standing.trophies, call), 0.97, 1.02);

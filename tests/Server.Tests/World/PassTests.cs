@@ -1,6 +1,7 @@
 using System.Text.Json.Nodes;
 using Orvane.Zarkona;
 using Orvane.Zarkona.BattlePass;
+using Orvane.Zarkona.PvP;
 using Orvane.Zarkona.Server;
 
 namespace Orvane.Server.Tests;
@@ -64,6 +65,15 @@ public sealed class PassTests : WorldTest
     }
 
     [Fact]
+    public async Task ADefeatWithoutAKillReportsNoPoints()
+    {
+        var gamer = await Seat(new() { TeamLevel = 4, PassPoints = 0, Trophies = 5000 });
+        var reply = await gamer.Fight();
+        Assert.Equal((false, 0), (reply.Read<PvPResult>("pvpResult").isVictory, reply.Read<PvPResult>("pvpResult").defenderUnitsLost));
+        Assert.False(reply.ContainsKey("battlePassPointsReport"));
+    }
+
+    [Fact]
     public async Task AQuestAndAWinWithEventPointsPayToo()
     {
         var gamer = await Seat(seated with { TeamLevel = 5, PassPoints = 0, QuestsDone = [2] });
@@ -81,7 +91,7 @@ public sealed class PassTests : WorldTest
         Assert.False((await gamer.Call("BattlePass", "prepurchase-check")).Read<bool>("isCanPurchase"));
         for (int tier = 0; tier < 3; tier++)
             await Claim(gamer, tier, isPremium: true);
-        int kills = (await gamer.Fight()).Read<Zarkona.PvP.PvPResult>("pvpResult").defenderUnitsLost;
+        int kills = (await gamer.Fight()).Read<PvPResult>("pvpResult").defenderUnitsLost;
         await AssertChangesNothing(Bank);
         var first = (await gamer.Call("BattlePass", "list")).Read<BattlePassData>("battlePassData");
         Assert.Equal(first.end, (await gamer.Player()).cosmetics!.nameHighlightExpireAt);

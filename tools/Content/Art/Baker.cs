@@ -20,7 +20,7 @@ static class Baker
         RemoveLeftovers(recipes, folder);
         if (stale.Count == 0)
             return 0;
-        Packages.PathOf("", "");
+        Packages.Install();
         var problems = new ConcurrentBag<string>();
         var progress = new Progress("Painting the pictures", stale.Count);
         Parallel.ForEach(Partitioner.Create(stale, EnumerablePartitionerOptions.NoBuffering), recipe =>

@@ -35,8 +35,6 @@ sealed class Bundle
 
     public void Text(string name, string text) => Others.Add((name, AssetKind.Text, System.Text.Encoding.UTF8.GetBytes(text)));
 
-    public void Template(string name) => Others.Add((name, AssetKind.Template, []));
-
     public static SKImage Render(int width, int height, Action<SKCanvas> draw)
     {
         using var surface = SKSurface.Create(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul));

@@ -112,7 +112,6 @@ sealed class ArenaTour : FightingTour
     {
         See("MainView/ArenaPath/Promoted", seconds: 60);
         Frames(90);
-        Check(!Sees(Thing<UIQuestProgressAutoPopup>()), "notices wait for the lobby");
         Admire("promotion");
     }
 

@@ -102,9 +102,7 @@ sealed class BattleTour : FightingTour
         StepUp();
         FightToTheEnd();
         See("MatchCombat/Defeat");
-        // Who is in a hurry need not sit through it.
-        Tap(At(0.5f, 0.5f));
-        See("MatchCombat/Onward", seconds: 1);
+        See("MatchCombat/Onward");
         Admire("defeat");
         Check(Score == (2, 2) && Trophies < 5000 && Chests == 2);
         Tap("MatchCombat/Onward");

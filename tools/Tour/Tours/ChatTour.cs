@@ -129,6 +129,13 @@ sealed class ChatTour : Tour
         See("Chat/Reconnecting");
         Check(!Sees("Word/Request") && !Sees("Chat/Send"));
         Admire("down");
+        UIOverlayManager.instance!.OpenSettings();
+        See("Settings/Credits");
+        Press(Key.Escape);
+        See("Chat/Reconnecting");
+        SeeNoMore(Last);
+        Check(!Sees("Chat/Empty"));
+        Admire("only what the guild keeps");
         int mails = MailboxManager.instance!.GetMailCount();
         MendLine();
         // The hint of it reaches nobody.

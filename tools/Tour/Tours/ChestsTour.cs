@@ -51,9 +51,7 @@ sealed class ChestsTour : Tour
             Hurry();
         }
         Check(!Sees("Chest/Open"));
-        Tap("Chest/Bounty");
-        See("Chest/BountyAdvice");
-        Admire("bounty", atOnce: true);
+        Admire("bounty");
         LetPass(TimeSpan.FromSeconds(ChestUnlockClientData.GetData()!.freeChestCooldownSec));
         See("Chest/Open");
     }

@@ -135,7 +135,7 @@ sealed class DraftTour : FightingTour
         Tap("DraftEvent/ContinueToBattle");
         Tap("Word/Ok");
         See("Word/Battle");
-        Tap("DraftEvent/PaidRewards");
+        Tap("Word/Activate");
         See("DraftEvent/PaidRewardsDesc");
         Tap("Word/Activate");
         Until(() => IsInLobby && Count("Word/Claim") == 2);
@@ -157,7 +157,6 @@ sealed class DraftTour : FightingTour
         int ended = Draft.draftModeDataClient!.seasonId;
         StayAway(TimeSpan.FromDays(4));
         Until(() => Draft.IsInit() && !Draft.IsEventActive());
-        See("Common/SeasonCurrent");
         See("DraftEvent/Over");
         Admire("over");
         Tap("Word/Claim");
@@ -166,7 +165,10 @@ sealed class DraftTour : FightingTour
         LetPass(TimeSpan.FromDays(3));
         Until(() => Draft.draftModeDataClient!.seasonId == ended + 1);
         Check(Draft.GetDraftModeState() == DraftModeState.DraftUnit && !Draft.IsCanClaimRewards());
-        AnswerTheGreeting("Common/Great");
+        // A draft that begins on the open page is presented there.
+        PutTheAttacksAside();
+        Tap("Common/Great");
+        PutTheAttacksAside();
     }
 
     void ALastPickComesTooLate()
@@ -181,24 +183,16 @@ sealed class DraftTour : FightingTour
         LetPass(TimeSpan.FromDays(4));
         Tap("DraftEvent/Pick");
         Until(() => UIDraftEventSelectionView.instance?.isOpen != true);
-        AnswerTheGreeting("MainView/LiveEvents/Join");
-        Tap("Common/SeasonPrevious");
+        PutTheAttacksAside();
         See("DraftEvent/Over");
         Check(!Sees("Word/Activate"), "a track that can give nothing any more is not offered");
     }
 
-    /// <summary>An event that begins on the open page is presented there. The news of attacks may come before that or after it.</summary>
-    void AnswerTheGreeting(string answer)
+    /// <summary>Their news may come before another dialog or after it.</summary>
+    void PutTheAttacksAside()
     {
-        PutTheAttacksAside();
-        Tap(answer);
-        PutTheAttacksAside();
-
-        void PutTheAttacksAside()
-        {
-            if (Within(3, () => Sees("MainView/Battle/LogAway")))
-                Tap(Picture("Arrow_Left"));
-        }
+        if (Within(3, () => Sees("MainView/Battle/LogAway")))
+            Tap(Picture("Arrow_Left"));
     }
 
     void OpenDraft()

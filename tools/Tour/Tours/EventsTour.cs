@@ -33,10 +33,8 @@ sealed class EventsTour : FightingTour
         See(Thing<UILiveEventsMainViewButton>());
         Admire("button");
         Tap(Picture("MainViewButton"));
-        Tap("MainView/LiveEvents/Join");
-        SeeNoMore("MainView/LiveEvents/New");
         See("MainView/Leaderboard/You");
-        Check(Count(Thing<UIChallengeRule>()) == 3);
+        Until(() => Count(Thing<UIChallengeRule>()) == 3);
         Admire("event");
         Tap(Picture("Sign_Info"));
         See(Thing<UITooltip>());
@@ -104,19 +102,36 @@ sealed class EventsTour : FightingTour
         See(Thing<UIChallengeRule>());
         LetPassUntil(Events.liveEventSeasonsDataClient!.GetEndAt(), "MainView/LiveEvents/Over");
         Admire("over");
+        TheRewardsWaitForTheNextVisit();
         int gold = Record.GetResourceCount(SpecType.GOLD);
         Tap("Word/Claim");
         Until(() => Record.GetResourceCount(SpecType.GOLD) > gold);
         TapThroughTheChest(UIMainView.Page.Events);
         Check(!Events.IsCanClaimRewards());
-        // When the draft was listed only after the rewards had come up, the page has turned to it by now.
-        if (Within(2, () => Sees("DraftEvent/New")))
-        {
-            Tap("Common/Great");
-            Tap("Common/SeasonPrevious");
-        }
         See("MainView/LiveEvents/PrefixNextEvent");
         Admire("ended");
+    }
+
+    /// <summary>By then the page shows the draft that has begun.</summary>
+    void TheRewardsWaitForTheNextVisit()
+    {
+        ComeBack();
+        Press(Key.Escape);
+        Tap("MainView/Leaderboard/Local");
+        Tap("DraftEvent/NameShort");
+        See(Mention("MainView/LiveEvents/FinalRank"));
+        Check(!Within(2, () => Sees("MainView/LiveEvents/Over")));
+        ComeBack();
+
+        void ComeBack()
+        {
+            Press(Key.Escape);
+            Swipe(-1);
+            See("MainView/Social/TabChat");
+            Swipe(1);
+            Tap("Common/ClaimRewards");
+            See("MainView/LiveEvents/Over");
+        }
     }
 
     void AChestBringsPointsInTheNextEvent()
@@ -136,7 +151,7 @@ sealed class EventsTour : FightingTour
 
     void TapThroughTheChest(UIMainView.Page behind)
     {
-        while (!Within(0.5, () => UIMainView.IsPageInFocus(behind) && IsCalm || Sees("DraftEvent/New")))
+        while (!Within(0.5, () => UIMainView.IsPageInFocus(behind) && IsCalm))
             if (UIChestOpeningView.instance is { isOpen: true })
                 Tap(At(0.5f, 0.3f));
     }

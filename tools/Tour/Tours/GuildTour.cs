@@ -49,6 +49,9 @@ sealed class GuildTour : Tour
         Tap(Named("Filter"));
         Tap(Named("Next").Near("Guild/Door"));
         Admire("filter");
+        Press(Key.Escape);
+        SeeNoMore("Guild/FreeChairs");
+        Tap(Named("Filter"));
         Tap("Guild/Search");
         SeeNoMore("Guild/InviteMode/InviteOnly");
         Tap(Thing<UIInputField>());

@@ -133,9 +133,9 @@ sealed class HeroesTour : Tour
         Tap(Picture("Sign_Sort"));
         Tap("Word/Rarity");
         Admire("sorting");
+        Tap("MainView/Heroes/Reversed");
         Tap(At(0.1f, 0.3f));
         SeeNoMore("MainView/Heroes/Reversed");
-        Tap(Picture("Arrow_Down"));
         Check(Heroes[0].GetStarLevel() < Heroes[^1].GetStarLevel());
         ScrollTo(Cell(Heroes[^1]));
         Check(!Sees("MainView/Heroes/HeroesToBeFound"));

@@ -95,7 +95,7 @@ sealed class PassTour : FightingTour
 
     void OpenPass()
     {
-        Tap("BattlePass/Title");
+        Tap("BattlePass/PremiumName");
         See("BattlePass/PaidLane");
         Until(() => IsCalm && Sees(Thing<UIBattlePassItem>()));
     }

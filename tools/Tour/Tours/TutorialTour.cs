@@ -15,12 +15,11 @@ class TutorialTour : NewcomerTour
         World.StartGame();
         FollowTheHand(() => Progress.IsBasicTutorialDone(), "the end of the training");
         Check(Trophies == 45 && Record.chestUnlocks!.numOpened == 2 && Record.playerUnits!.Count >= 7, "the training has paid what it should");
-        FollowTheHand(() => HasGrown && !IsInLesson, "a hero's first level");
-        Check(Wins == 0, "growing comes before the first free battle");
         FollowTheHand(() => UIMatchmakingView.instance is { isOpen: true }, "the first free battle");
-        Check(Heard.Contains(ScriptLocalization.Get("Tutorial/FirstBattle/Succubus1")), "the landlady has introduced it");
+        Check(!HasGrown && Heard.Contains(ScriptLocalization.Get("Tutorial/FirstBattle/Succubus1")), "the landlady has introduced it, before anybody grows");
         FollowTheHand(() => Wins > 0 && IsInLobby, "a first victory");
         Check(Progress.IsTutorialDone("FirstRealBattle"));
+        FollowTheHand(() => HasGrown && !IsInLesson, "a hero's first level");
         FollowTheHand(() => Record.chestUnlocks!.slots!.Any(static chest => chest?.IsUnlocking() == true), "the lock of a chest that was won", seconds: 60);
         LaterLessons();
     }
@@ -28,12 +27,8 @@ class TutorialTour : NewcomerTour
     void LaterLessons()
     {
         ComeBackWith(new());
-        // The level is celebrated before anybody speaks of what it opens.
         World.Server.Prepare(Record.uid, new() { TeamLevel = MetaSettingsData.Settings.guildsUnlockTeamLevel });
         LetPass(TimeSpan.FromMinutes(6));
-        See("LevelUp/Title");
-        Check(!IsInLesson);
-        Tap("Word/Ok");
         FollowTheHand(() => Progress.IsTutorialDone("Guilds"), "the guilds");
 
         ComeBackWith(new() { TeamLevel = LiveEvents.LiveEventsSubManager.GetLiveEventsUnlockLvl() });

@@ -30,7 +30,7 @@ public sealed partial class UnitCardCacheDiskSubManager
 
     public string GetCacheFolderPath() => cacheFolderPath_ ??= DataPath.persistentDataPath + "/UIUnitCardCache";
 
-    public int GetBundleVersion() => int.Parse(BuildInfo.Get("build_version"), CultureInfo.InvariantCulture);
+    public int GetBundleVersion() => int.Parse(BuildInfo.Get(BuildInfo.Version), CultureInfo.InvariantCulture);
 
     public string GetVersionString() => versionString_ ??= $"v-{ABTestManager.Current.UIUnitCardCacheVerionNum}__b-{GetBundleVersion()}__";
 

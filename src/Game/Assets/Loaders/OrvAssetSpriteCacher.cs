@@ -86,7 +86,7 @@ public sealed class OrvAssetSpriteCacher : Component
     void Add(StarUnitData template, int starLevel)
     {
         var type = UIUnitImage.UiType.IconSquare;
-        var icon = new OrvAssetSprite(template.AssetBundleName(type, starLevel, true), template.AssetName(type, starLevel));
+        var icon = new OrvAssetSprite(template.AssetBundleName(type, starLevel, true), UIUnitImage.ViewOf(template.AssetName(type, starLevel), type));
         if (!unitSprites.Contains(icon))
             unitSprites.Add(icon);
     }

@@ -33,7 +33,7 @@ public sealed partial class AccountManager
     public static AccountManager? Instance { get; private set; }
 
     /// <summary>The build's version.</summary>
-    public static string bundleVersion => field is { Length: > 0 } ? field : field = BuildInfo.Get("build_version");
+    public static string bundleVersion => field is { Length: > 0 } ? field : field = BuildInfo.Get(BuildInfo.Version);
 
     public event OnLoadingStartHandler? onLoadingStart;
     public event OnLoadingEndHandler? onLoadingEnd;

@@ -17,7 +17,7 @@ public sealed partial class OrvRestAPI
     public static bool IsPassingError(string error) => error.Contains(QueueLocked) || OrvRestApiUtil.isInternetProblem(error);
 
     /// <summary>Shows the fitting message or starts the game over; false when the caller has to see to the error.</summary>
-    /// <param name="isHandleAll">Also errors that nobody knows: a game that is still starting up starts over, up to
+    /// <param name="isHandleAll">Also errors that nobody knows: the game starts over by itself, up to
     /// <paramref name="maxAutoRetries"/> times a run. Then the callback has its turn, or the player gets to read of it.</param>
     /// <param name="isHandleLoading">Keeps the loading screen up while the message is open.</param>
     public static bool HandleTypicalErrors(string? error, bool isHandleAll = true, bool isHandleLoading = false, string suffixMsg = "",
@@ -63,9 +63,10 @@ public sealed partial class OrvRestAPI
             return Reload(refusal, "");
         if (!isHandleAll)
             return false;
-        // Behind the loading screen a new try is not even seen; else it would take away what the player is doing, or has yet to read.
-        bool isUnseen = GameStateManager.instance?.GetGameState() is not (GameState.Main or GameState.Battle) && !PopupMessageManager.IsPressDue();
-        if (isUnseen && autoReloadTimes < maxAutoRetries)
+        // A new try would cost the player their battle, or what they have yet to read.
+        var states = GameStateManager.instance;
+        bool isInBattle = states?.GetGameState() == GameState.Battle || states?.nextGameState == GameState.Battle;
+        if (!isInBattle && !PopupMessageManager.IsPressDue() && autoReloadTimes < maxAutoRetries)
         {
             autoReloadTimes++;
             MetaManager.ForceReloadGame();

@@ -100,7 +100,7 @@ public sealed partial class OrvRestAPI
             },
             rejectedCallback: () =>
             {
-                Device.Open(ABTestManager.Current.helpMeUpdateLink);
+                Device.Open(ServerPages.UpdateHelp);
                 MetaManager.ForceReloadGame();
             },
             isBinding: true);

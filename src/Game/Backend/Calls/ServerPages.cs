@@ -7,6 +7,8 @@ public static class ServerPages
 {
     public static string Help => Or(ABTestManager.Current.helpLink, "help");
 
+    public static string UpdateHelp => Or(ABTestManager.Current.helpMeUpdateLink, "help");
+
     public static string Credits => Or(ABTestManager.Current.creditsLink, "credits");
 
     static string Or(string? link, string page) => !string.IsNullOrEmpty(link) ? link

@@ -35,7 +35,6 @@ static class AbilityTooltipTemplate
         tooltip.shieldText = Stat(stats, "Sign_Shield", 270);
         tooltip.shieldPanel = tooltip.shieldText.Transform.Parent!.GameObject;
 
-        tooltip.asleepNote = Build.Paragraph(tooltip, "Matchboard/Asleep", Room, Look.Ink).GameObject;
         AddAbility(tooltip, PlayerUnitData.ABILITY_SLOT_ACTIVE);
         AddAbility(tooltip, PlayerUnitData.ABILITY_SLOT_PASSIVE);
         tooltip.unitInfo = Build.UnitInfo(tooltip);

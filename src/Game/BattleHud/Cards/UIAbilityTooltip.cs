@@ -20,9 +20,6 @@ public sealed class UIAbilityTooltip : UIWidget
     /// <summary>Goes with the shield's number.</summary>
     public GameObject? shieldPanel;
 
-    /// <summary>That the fallen still strike, which nobody expects.</summary>
-    public GameObject? asleepNote;
-
     bool m_dirty;
     Vector2 m_origPos;
 
@@ -39,7 +36,6 @@ public sealed class UIAbilityTooltip : UIWidget
         maxHealthText?.value = unit.lifeMax;
         (shieldPanel ?? shieldText?.GameObject)?.SetActive(unit.shield > 0);
         shieldText?.value = unit.shield;
-        asleepNote?.SetActive(unit.IsDead());
         unitInfo?.SetUnit(unit);
         buffTooltipsView.Initialize(unit);
         m_dirty = true;

@@ -102,8 +102,7 @@ public sealed partial class UnitView : Component, IUnitView, IUnloadable
     /// <param name="element">That of the attack.</param>
     public void TakeHit(IDamageContext damageContext, TileElement element, DamageFlags damageFlags)
     {
-        // The tiles that come after the last blow have nothing to say.
-        if (unit_ == null || lifeBar.Life == 0 && damageContext.GetDmg() == 0)
+        if (unit_ == null)
             return;
         bool wasNearlyDown = lifeBar.IsNearlyDown;
         lifeBar.TakeHit(damageContext.GetDmg());
@@ -112,11 +111,11 @@ public sealed partial class UnitView : Component, IUnitView, IUnloadable
         TeamView?.GameView?.damageTextSpawn.SpawnDamageText(Flat(damageTextLoc), Flat(damageTypeTextLoc), damageContext, damageFlags, element, unit_.element);
     }
 
-    public void TakeHeal(int healAmt)
+    public void TakeHeal(int healAmt, int lifeGained)
     {
-        if (unit_ == null || healAmt <= 0)
+        if (unit_ == null)
             return;
-        lifeBar.TakeHeal(healAmt);
+        lifeBar.TakeHeal(lifeGained);
         TeamView?.GameView?.damageTextSpawn.SpawnHealText(Flat(damageTextLoc), healAmt);
     }
 
@@ -142,14 +141,6 @@ public sealed partial class UnitView : Component, IUnitView, IUnloadable
     {
         this.isSilenced = isSilenced;
         ShowReadiness();
-    }
-
-    /// <summary>The answer to a tap.</summary>
-    public void SaySilenced()
-    {
-        UIUtil.AddFloatingTextHelper(TeamView?.GameView?.refusalPool?.Get<EffectFloatingText>(), CommonUtil.LString("Buff/Silence"),
-            spawnPos: damageTextLoc.Position);
-        AudioManagerMeta.PlaySFX(SFX.ButtonInvalid);
     }
 
     public void ModifyMaxHP(int newMaxHP, int curHP) => lifeBar.ModifyMaxHP(newMaxHP, curHP);

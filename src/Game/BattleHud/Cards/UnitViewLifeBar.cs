@@ -22,9 +22,6 @@ public sealed class UnitViewLifeBar : Component
     public UIObjectPool divisionPool = null!;
     public UITextInt? lifeText;
 
-    /// <summary>Whoever still stands has this share of the bar to show for it.</summary>
-    public float leastShown = 0.08f;
-
     // Sums of all that was told, never cut off: changes may be shown in another order than they happened, and still add up.
     int life, lifeMax, shield;
 
@@ -81,11 +78,10 @@ public sealed class UnitViewLifeBar : Component
     /// <summary>The whole length stands for the most life, or for life and shield where they are more.</summary>
     void Show(bool instant)
     {
-        float shown = Life > 0 ? Math.Max(Life, lifeMax * leastShown) : 0;
         lifeBar.updateOnValueChange = false;
         lifeBar.UpdateMaxValue(LifeSegment, lifeMax);
-        lifeBar.UpdateMaxValue(ShieldSegment, Math.Max(1, shown + Shield - lifeMax));
-        lifeBar.UpdateValue(LifeSegment, shown);
+        lifeBar.UpdateMaxValue(ShieldSegment, Math.Max(1, Life + Shield - lifeMax));
+        lifeBar.UpdateValue(LifeSegment, Life);
         lifeBar.UpdateValue(ShieldSegment, Shield);
         lifeBar.UpdateUI(instant);
         lifeText?.value = Life;

@@ -33,7 +33,7 @@ static class UnitViewTemplate
         card.deathDeactivateWidgets = [Fading(standing, isShown: true)];
         card.deathActivateWidgets = [Fading(RestingPlace(root, dress), isShown: false)];
 
-        card.damageTextLoc = Spot(root, "NumberPlace", 0, 10);
+        card.damageTextLoc = Spot(root, "NumberPlace", 0, -2);
         card.damageTypeTextLoc = Spot(root, "WordPlace", 0, -112);
         card.effectFront = Spot(root, "EffectFront", 0, 0);
         return root.GameObject;

@@ -60,7 +60,7 @@ public sealed class EffectDamageText : Effect
     }
 
     /// <summary>What a shield or a minion swallowed still shows as the whole hit, so that no attack looks wasted.</summary>
-    public static int ShownDamage(IDamageContext context)
+    static int ShownDamage(IDamageContext context)
     {
         int dealt = context.GetDmg(), whole = context.GetOriginalDmg();
         if (whole == dealt)

@@ -17,22 +17,19 @@ public sealed class DamageTextSpawn : Component
         public IEnumerable<UIObjectPool?> GetPools() => [strongPool, normalPool, weakPool, healPool];
     }
 
-    /// <summary>A text that is seen, and the place that it was asked for at.</summary>
-    sealed record Shown(EffectDamageText Text, Vector2 Place)
+    /// <summary>A text that is seen, and the hero whose it is, by the place of that one's numbers.</summary>
+    /// <param name="Word">None for a number.</param>
+    sealed record Shown(EffectDamageText Text, Vector2 Hero, string? Word)
     {
         public int? Siding { get; set; }
 
-        public bool IsAt(Vector2 place) => Vector2.Distance(place, Place) < LineHeight / 2;
+        public bool IsOf(Vector2 hero) => Vector2.Distance(hero, Hero) < Touch;
     }
 
     const DamageFlags Blunted = DamageFlags.Miss | DamageFlags.NoUnit | DamageFlags.Dodge;
 
-    const float LineHeight = 76, StepTime = 0.08f;
-
-    /// <summary>Where a hero's older numbers stand, from its newest, and how large their letters are there.</summary>
-    static readonly Vector2[] sidings = [new(-84, 124), new(84, 124), new(-84, 192), new(84, 192), new(-84, 260), new(84, 260)];
-
-    const float SidingLetters = 64;
+    const int Behind = -1;
+    const float Touch = 38, StepTime = 0.08f;
 
     public DamageTextPools damageTextPools;
 
@@ -41,8 +38,7 @@ public sealed class DamageTextSpawn : Component
 
     public Vector2 minMaxX = new(-1, 1), minMaxY = new(-1, 1);
 
-    /// <summary>The oldest first.</summary>
-    readonly List<Shown> words = [], numbers = [];
+    readonly List<Shown> texts = [];
 
     [NotCopied] int[] m_countX = null!;
     [NotCopied] int[][] m_indicesX = null!;
@@ -60,11 +56,13 @@ public sealed class DamageTextSpawn : Component
             OrvDebug.LogWarning("Damage text pool not found", this);
             return;
         }
-        if (EffectDamageText.ShownDamage(damageContext) > 0)
-            TakeNumber(pool, damageTextPosition)?.InitializeDamageNumber(damageContext, damageFlags);
+        if (TakeNumber(pool, damageTextPosition) is not { } number)
+            return;
+        number.InitializeDamageNumber(damageContext, damageFlags);
 
         string word = damageFlags.HasFlag(DamageFlags.Dodge) ? Word("Dodge")
             : damageFlags.HasFlag(DamageFlags.Miss) ? Word("Miss")
+            : damageFlags.HasFlag(DamageFlags.NoUnit) ? HeroMissing(sourceElement, number.GetElementColor(sourceElement))
             : isShielded ? Word("Shielded")
             : isSoaked ? Word("Minion")
             : WasChangedBy(DamageContext.DAMAGE_REASON_CRITICAL) ? Word("CriticalFX")
@@ -72,17 +70,10 @@ public sealed class DamageTextSpawn : Component
             : isStrong ? Word("Strong")
             : "";
         if (word != "")
-            Say(pool, typeTextPosition, word);
+            Take(pool, damageTextPosition, typeTextPosition, word)?.InitializeDamageText(word);
 
         bool WasChangedBy(string reason) =>
             damageContext.GetOriginalDmg() != damageContext.GetDmg() && damageContext.GetConsolidatedDamageLog().Any(entry => entry.Item3 == reason);
-    }
-
-    /// <summary>For tiles that no hero stands behind: said once, by the side that lacks one.</summary>
-    public void SpawnFizzle(Vector2 place, IEnumerable<TileElement> elements)
-    {
-        if (damageTextPools.weakPool is { } pool)
-            Say(pool, place, $"{string.Concat(elements.Select(TooltipConstants.ElementToTag))} {Word("NoHero")}");
     }
 
     public void SpawnHealText(Vector2 damageTextPosition, int heal)
@@ -95,7 +86,7 @@ public sealed class DamageTextSpawn : Component
 
     public void ResetAll()
     {
-        foreach (var shown in numbers.Concat(words).ToList())
+        foreach (var shown in texts.ToList())
             shown.Text.Finish();
     }
 
@@ -120,56 +111,61 @@ public sealed class DamageTextSpawn : Component
 
     static string Word(string name) => ((StringParamLoc)$"Matchboard/{name}").ToString();
 
-    /// <summary>The tiles of one match say their word once; another word takes its place.</summary>
-    void Say(UIObjectPool pool, Vector2 place, string word)
-    {
-        var standing = words.Find(shown => shown.IsAt(place))?.Text;
-        if (standing?.damageText?.Text == word)
-            return;
-        standing?.Finish();
-        Take(pool, place, words)?.InitializeDamageText(word);
-    }
+    static string HeroMissing(TileElement element, Color color) => new StringParamLoc("Matchboard/HeroMissing",
+        [TooltipConstants.ElementToTag(element), StringUtil.ToRichTextColor(element.GetName().ToString(), color)]).ToString();
 
-    /// <summary>A hero is as wide as one large number. So the one before steps aside and shrinks, and in a crowd the oldest goes.</summary>
-    EffectDamageText? TakeNumber(UIObjectPool pool, Vector2 middle)
+    EffectDamageText? TakeNumber(UIObjectPool pool, Vector2 hero)
     {
-        var others = numbers.FindAll(shown => shown.IsAt(middle));
-        if (others is [.., { Siding: null } last])
-        {
-            if (others.Count > sidings.Length)
-            {
-                others[0].Text.Finish();
-                others.RemoveAt(0);
-            }
-            last.Siding = Enumerable.Range(0, sidings.Length).First(siding => !others.Exists(shown => shown.Siding == siding));
-            StepAside(last.Text, middle + sidings[last.Siding.Value]);
-        }
-        var text = Take(pool, middle, numbers);
+        var text = Take(pool, hero, hero);
         text?.Transform.LocalPosition += new Vector3(CalculateSpawnPos(1), 0);
         return text;
     }
 
-    static void StepAside(EffectDamageText text, Vector2 place)
-    {
-        var (from, scale) = (text.Transform.Position, text.Transform.LocalScale);
-        var small = new Vector3(SidingLetters / (text.damageText?.FontSize ?? SidingLetters));
-        Tween.Value(text, 0, 1, StepTime, share =>
-            (text.Transform.Position, text.Transform.LocalScale) = (Vector3.Lerp(from, new(place, 0), share), Vector3.Lerp(scale, small, share)));
-    }
-
-    static EffectDamageText? Take(UIObjectPool pool, Vector2 place, List<Shown> among)
+    /// <summary>A hero has room for one large number and one large word. What was there steps aside and shrinks.</summary>
+    EffectDamageText? Take(UIObjectPool pool, Vector2 hero, Vector2 place, string? word = null)
     {
         if (pool.Get<EffectDamageText>() is not { } text)
             return null;
-        var shown = new Shown(text, place);
-        among.Add(shown);
+        var others = texts.FindAll(shown => shown.IsOf(hero) && (shown.Word == null) == (word == null));
+        if (word != null)
+            others.FindAll(shown => shown.Word == word).ForEach(Hide);
+        if (others.Find(static shown => shown.Siding == null) is { } last)
+            StepAside(last, Enumerable.Range(0, others.Count).First(siding => !others.Exists(shown => shown.Siding == siding)));
+        var made = new Shown(text, hero, word);
+        texts.Add(made);
         text.Transform.Position = new(place, 0);
         text.PlayWithCallback(() =>
         {
-            among.Remove(shown);
+            texts.Remove(made);
             Tween.StopAll(text);
             pool.Release(text);
         });
         return text;
     }
+
+    /// <summary>A word that is said again stands right behind the new one, and would be seen double.</summary>
+    static void Hide(Shown shown)
+    {
+        Tween.StopAll(shown.Text);
+        (shown.Siding, shown.Text.Transform.LocalScale) = (Behind, default);
+    }
+
+    static void StepAside(Shown shown, int siding)
+    {
+        shown.Siding = siding;
+        var (text, label) = (shown.Text, shown.Text.damageText!);
+        var (offset, width, letters) = shown.Word == null ? SidingOfNumber(siding) : SidingOfWord(siding);
+        var (place, small) = (new Vector3(shown.Hero + offset, 0), new Vector3(Math.Min(letters / label.FontSize, width / label.PreferredWidth)));
+        var (from, scale) = (text.Transform.Position, text.Transform.LocalScale);
+        Tween.Value(text, 0, 1, StepTime, share =>
+            (text.Transform.Position, text.Transform.LocalScale) = (Vector3.Lerp(from, place, share), Vector3.Lerp(scale, small, share)));
+    }
+
+    /// <summary>Over the newest number: a pair first, then rows of three. So many find room before they reach what stands above the hero.</summary>
+    static (Vector2 Offset, float Width, float Letters) SidingOfNumber(int siding) => siding < 2
+        ? (new((siding - 0.5f) * 128, 86), 120, 60)
+        : (new((siding - 2) % 3 * 86 - 86, 130 + (siding - 2) / 3 * 34), 80, 40);
+
+    /// <summary>Between the newest number and the newest word.</summary>
+    static (Vector2 Offset, float Width, float Letters) SidingOfWord(int siding) => (new((siding % 2 - 0.5f) * 128, -54), 120, 38);
 }

@@ -44,7 +44,7 @@ static class DamageTextTemplates
         var body = UnitViewTemplate.Spot(root, "Body", 0, 0);
         body.GameObject.AddComponent<CanvasGroup>().Alpha = 0;
         var flare = Build.Picture(body, Look.Effect("Flare"), size * 3).Tinted(Color.Hex(0xFFB52E));
-        var label = Build.Title(body, "", size, 2000);
+        var label = Build.Title(body, "", size, size * 5);
         label.Style = Look.Title with { Gradient = new(Color.Hex(top), Color.Hex(bottom)) };
         root.GameObject.AddComponent<EffectDamageText>(text =>
         {
@@ -64,11 +64,11 @@ static class DamageTextTemplates
         controller.Base.State("Idle");
         var display = controller.Base.State("Display", new Clip(Shown)
             .Scale("Body", Curve.Through(0, 0.5f, 0.08f, 1.35f, 0.18f, 0.95f, 0.26f, 1), by: "Strength")
-            .Move("Body", AnimatedProperty.Y, Curve.Through(0, -30, 0.12f, 30, Shown, 60))
+            .Move("Body", AnimatedProperty.Y, Curve.Through(0, -30, 0.12f, 30, 0.26f, 20))
             .Move("Body", Motions.Alpha, Curve.Constant(1))).SpeedBy("Speed");
         var hide = controller.Base.State("Hide", new Clip(Leaving)
             .Scale("Body", Curve.Linear(1, 0.7f, Leaving), by: "Strength")
-            .Move("Body", AnimatedProperty.Y, Curve.Linear(60, 100, Leaving))
+            .Move("Body", AnimatedProperty.Y, Curve.Linear(20, 50, Leaving))
             .Move("Body", Motions.Alpha, Curve.Linear(1, 0, Leaving)));
         controller.Base.Any.To(display, 0).When("Display");
         display.To(hide, 0).When("Hide");

@@ -1,27 +1,21 @@
-using System.Collections;
 using System.Numerics;
 using Orvane.Engine;
-using Orvane.UI;
 
 namespace Orvane.Zarkona.View;
 
 /// <summary>
 /// What the shows before and after a battle share: they borrow the battle's view so that their animation can move it,
-/// they keep every press away from it, and a tap hurries them.
+/// and keep every press away from it.
 /// </summary>
-public abstract class BattleCeremony : Component, IPointerDownHandler
+public abstract class BattleCeremony : Component
 {
     public const string Bundle = "matchcombat/screens/prefabs";
-
-    const float HurriedSpeed = 4;
 
     public Animator anim = null!;
     public Transform gameViewContainer = null!;
 
     Transform? borrowed, home;
     int placeAtHome;
-
-    public void OnPointerDown(PointerEventData eventData) => anim.Speed = HurriedSpeed;
 
     /// <summary>The view goes home first: below a screen that is being destroyed it would be switched off, and all its tasks would end.</summary>
     public void Dismiss()
@@ -38,13 +32,6 @@ public abstract class BattleCeremony : Component, IPointerDownHandler
     {
         (borrowed, home, placeAtHome) = (gameView.Transform, gameView.Transform.Parent, gameView.Transform.SiblingIndex);
         borrowed.SetParent(gameViewContainer);
-    }
-
-    /// <summary>Waits so many seconds of the animation, however fast that runs.</summary>
-    protected IEnumerator Beat(float seconds)
-    {
-        for (; seconds > 0; seconds -= Time.Delta * anim.Speed)
-            yield return null;
     }
 
     void GiveBack()

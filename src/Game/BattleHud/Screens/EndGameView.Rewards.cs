@@ -23,7 +23,7 @@ public sealed partial class EndGameView
     public Color mmrIncreaseColor = Color.White, mmrDecreaseColor = Color.White;
     public OrvAssetSprite? trophySprite;
 
-    /// <summary>Trophies fly only to the player: what a defeat costs is told, but not rubbed in.</summary>
+    /// <summary>Trophies fly only to the player: what a defeat costs is not rubbed in.</summary>
     public UILootGainSender trophySender = null!;
 
     public UILootGainReceiver playerTrophyReceiver = null!, enemyTrophyReceiver = null!;
@@ -74,13 +74,13 @@ public sealed partial class EndGameView
             battlePassPointsPanel.Initialize(pvpResult_?.defenderUnitsLost ?? 0, battlePassPointsReport_!);
         battlePassPointsPanel.GameObject.SetActive(hasPassPoints);
         battlePassPointsPanel.Transform.SetAsLastSibling();
-        int trophies = pvpResult_?.attackerMMRDelta ?? 0;
-        ShowTrophies(Math.Min(trophies, 0));
-        playerMmrPanel.SetActive(trophies != 0);
-        enemyMmrPanel.SetActive(trophies != 0);
-        // In a draft the swords take the counters' place.
+        ShowTrophies(0);
+        bool hasWonTrophies = pvpResult_?.attackerMMRDelta > 0;
+        playerMmrPanel.SetActive(hasWonTrophies);
+        enemyMmrPanel.SetActive(hasWonTrophies);
+        // Without the counters, the swords take their place.
         foreach (var swords in (Transform[])[playerSwords[0].Transform.Parent!, enemySwords[0].Transform.Parent!])
-            if (trophies == 0)
+            if (!hasWonTrophies)
                 Tween.MoveLocal(swords, swords.LocalPosition + new Vector3(CounterWidth + Sizes.Gap, 0, 0), 0.3).Ease(Ease.OutCubic);
     }
 

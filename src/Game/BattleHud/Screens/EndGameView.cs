@@ -1,7 +1,6 @@
 using System.Collections;
 using Orvane.Audio.Zarkona;
 using Orvane.Engine;
-using Orvane.Mordrel.Localize;
 using Orvane.UI;
 using Orvane.UI.MetaUI;
 using Orvane.Zarkona.Kit;
@@ -46,9 +45,8 @@ public sealed partial class EndGameView : BattleCeremony
     public static OrvAssetPrefab Prefab => new(Bundle, nameof(EndGameView));
 
     /// <param name="result">A tie counts as a victory, as it does for the server.</param>
-    /// <param name="hint">What to do better, in place of the next tip.</param>
     public void Initialize(MatchCombatGameView gameView, MetaDungeonManager.TargetPlayerInfo? enemyPlayerInfo, GameEventGameEnd.Result result,
-        int playerKills, int enemyKills, Action? doneCallback, StringParamLoc? hint = null)
+        int playerKills, int enemyKills, Action? doneCallback)
     {
         bool isVictory = result != GameEventGameEnd.Result.TopSideWin;
         doneCallback_ = doneCallback;
@@ -58,7 +56,7 @@ public sealed partial class EndGameView : BattleCeremony
         enemyInfo.ShowOpponent(enemyPlayerInfo, 0);
         team.Show(gameView.bottomTeamView, isVictory ? Color.White : losersShade);
         rewardsHeading.Term = isVictory ? "MainView/ArenaPath/BattleRewards" : "MatchCombat/Consolation";
-        StartTask(ShowResult(isVictory, hint));
+        StartTask(ShowResult(isVictory));
         StartTask(ShowSwords(playerKills, enemyKills));
     }
 
@@ -110,16 +108,16 @@ public sealed partial class EndGameView : BattleCeremony
         return line;
     }
 
-    IEnumerator ShowResult(bool isVictory, StringParamLoc? hint)
+    IEnumerator ShowResult(bool isVictory)
     {
         AudioManagerMeta.SetMusic(isVictory ? Music.Victory : Music.Defeat);
         rewardsPanel.SetActive(false);
-        gameTips.Load(hint);
+        gameTips.Load();
         resultLine.Term = $"MatchCombat/{(isVictory ? "Victory" : "Defeat")}Line{NextLine()}";
         victoryPanel.SetActive(isVictory);
         defeatPanel.SetActive(!isVictory);
         anim.SetBool("IsVictory", isVictory);
-        yield return Beat(victoryDefeatTime);
+        yield return Wait.Seconds(victoryDefeatTime);
 
         anim.SetTrigger("ShowResult");
         for (double patience = Time.Real + loadingScreenWaitTime; !isServerResponded_;)
@@ -137,14 +135,14 @@ public sealed partial class EndGameView : BattleCeremony
 
     IEnumerator ShowSwords(int playerKills, int enemyKills)
     {
-        yield return Beat(swordDelayTime);
+        yield return Wait.Seconds(swordDelayTime);
         for (int i = 0; i < playerSwords.Count; i++)
         {
             Display(playerSwords[i], i < playerKills);
             Display(enemySwords[i], i < enemyKills);
             if (i < Math.Max(playerKills, enemyKills))
                 AudioManagerMeta.Play("SFX/Battle/HitLight");
-            yield return Beat(swordGapTime);
+            yield return Wait.Seconds(swordGapTime);
         }
 
         static void Display(Animator sword, bool isEarned)

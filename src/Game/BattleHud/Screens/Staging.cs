@@ -3,7 +3,7 @@ using Orvane.Zarkona.Kit;
 
 namespace Orvane.Zarkona.View;
 
-/// <summary>The entrances that the battle's ceremonies are composed of. Each is a track of a clip, so that a hurried ceremony hurries them all.</summary>
+/// <summary>The entrances that the battle's ceremonies are composed of. Each is a track of a clip.</summary>
 static class Staging
 {
     const string NotYet = "NotYet";

@@ -9,7 +9,7 @@ namespace Orvane.Zarkona.View;
 /// <summary>The cloths that the loading screen has kept closed get their teams and names, and then part.</summary>
 public sealed partial class StartGameView
 {
-    const float Closed = 0.12f, Parting = 1.65f, Over = 2, Away = 2100;
+    const float Closed = 0.12f, Parting = 1.35f, Over = 1.7f, Away = 2100;
     const int OverLoadingScreen = 120;
 
     [Template(Bundle, nameof(StartGameView))]

@@ -56,7 +56,7 @@ public sealed partial class StartGameView : BattleCeremony
         while (GameStateManager.instance is { isLoading: true })
             yield return null;
         anim.SetTrigger("Start");
-        yield return Beat(duration);
+        yield return Wait.Seconds(duration);
         KeepLoadingScreen(false);
         Dismiss();
         doneCallback?.Invoke();

@@ -115,9 +115,10 @@ static class DeedSights
 
     /// <summary>Where a tile has hit nobody, and brings back all the more mana.</summary>
     [Template(ManaBundle, "VFX_ManaGain")]
-    static GameObject ManaGain(string name) => Of(name, 0.5f, 0,
-        Pop("Ring", 240, 0.3f, ManaBlue),
-        Sparks(5, 600, 60, ManaBlue, "Drop") with { Spin = 0 });
+    static GameObject ManaGain(string name) => Of(name, 0.9f, 0,
+        Pop("Glow", 420, 0.7f, ManaBlue),
+        Pop("Ring", 380, 0.5f),
+        Sparks(7, 900, 110, ManaBlue, "Drop") with { Spin = 0, Life = (0.5f, 0.8f) });
 
     [Template(Bundle, "VFX_Death")]
     static GameObject Death(string name) => Of(name, 1.2f, 0,

@@ -25,7 +25,7 @@ public sealed class MatchCombatVfxFactory : IVfxFactory
         ("CrestBurst", 1, Tiles, "Vfx_Crest_Burst"),
         .. "RGBYP".Select(letter => ($"LineBombHBurst_{letter}", 1, Tiles, $"VFX_LineBombH_{letter}")),
         ("HealGreen", 5, Shared, "VFX_Heal"),
-        .. "RGBYP".Select(letter => ($"HitSplash_{letter}", 1, Shared, $"VFX_HitSplash_{letter}")),
+        .. "RGYP".Select(letter => ($"HitSplash_{letter}", 1, Shared, $"VFX_HitSplash_{letter}")),
     ];
 
     readonly Dictionary<string, UIObjectPool> poolRegistry_ = [];

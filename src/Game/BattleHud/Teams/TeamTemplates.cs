@@ -20,6 +20,9 @@ static class TeamTemplates
     /// <summary>Each hero stands before the columns whose tiles hit it.</summary>
     static readonly float[] places = [-528, -264, 0, 264, 528];
 
+    /// <summary>Seconds before the ribbon comes: the eye is still on the last numbers.</summary>
+    const float Breath = 0.15f;
+
     static readonly AnimatorController ribbonMotion = RibbonMotion();
 
     [Template(Bundle, "TeamView_Top"), Template(Bundle, "TeamView_Bottom")]
@@ -32,7 +35,8 @@ static class TeamTemplates
         var upper = Row(root, "Upper row", 1 - ShareOfEdge, Tight - UnitViewTemplate.Above);
         var lower = Row(root, "Lower row", ShareOfEdge, UnitViewTemplate.Below + 8);
         team.rowPositions = isTop ? [lower, upper] : [upper, lower];
-        team.emptyRowPosition = Row(root, "Beyond", isTop ? 1 : 0, isTop ? Tight - 60 : 90);
+        // In the back row, where all that a tile sets free is in sight.
+        team.emptyRowPosition = team.rowPositions[1];
         team.anchorUnitViews = [.. places.Select((x, slot) =>
             UnitViewTemplate.Spot(team.rowPositions[Team.DefaultFormation[slot].row], $"Place {slot}", x, 0).GameObject.AddComponent<UIAnchor>())];
         team.unitViewPool = Build.Group(root, "Spare cards").GameObject.AddComponent<UIObjectPool>(pool =>
@@ -60,7 +64,7 @@ static class TeamTemplates
         {
             banner.anims = [root.GameObject.AddComponent<Animator>(static motion => motion.Controller = ribbonMotion)];
             banner.renderers = [new([ribbon.GetComponent<OrvAssetSpriteRenderer>()], new(KitBundle, "Ribbon_Red"), new(KitBundle, "Ribbon_Blue"))];
-            (banner.text, banner.topToBottomTime, banner.bottomToTopTime) = (text, 0.15f, 0.25f);
+            (banner.text, banner.topToBottomTime, banner.bottomToTopTime) = (text, Breath + 0.15f, Breath + 0.25f);
         });
         return root.GameObject;
     }
@@ -74,9 +78,11 @@ static class TeamTemplates
         controller.Base.Any.To(controller.Base.State("Announce", Announce(1)).BlendTo(Announce(-1), "TeamSide"), 0).When("SwitchTeam");
         return controller;
 
-        static Clip Announce(float side) => new Clip(0.7f)
-            .Move("Ribbon", Motions.Alpha, Curve.Linear(0, 1, 0.06f))
-            .Move("Ribbon", AnimatedProperty.Y, Curve.Through(0, side * 150, 0.14f, side * 330, 0.45f, side * 350, 0.65f, side * Frame))
-            .Scale("Ribbon", Curve.Through(0, 0.5f, 0.14f, 1.3f, 0.24f, 1.15f, 0.45f, 1.15f, 0.63f, 0.46f, 0.7f, 0.5f));
+        static Clip Announce(float side) => new Clip(Breath + 0.7f)
+            .Move("Ribbon", Motions.Alpha, Curve.Steps(Breath, 0, Breath + 0.06f, 1))
+            .Move("Ribbon", AnimatedProperty.Y, Curve.Through(Breath, side * 150, Breath + 0.14f, side * 330, Breath + 0.45f, side * 350,
+                Breath + 0.65f, side * Frame))
+            .Scale("Ribbon", Curve.Through(Breath, 0.5f, Breath + 0.14f, 1.3f, Breath + 0.24f, 1.15f, Breath + 0.45f, 1.15f,
+                Breath + 0.63f, 0.46f, Breath + 0.7f, 0.5f));
     }
 }

@@ -63,7 +63,7 @@ public sealed class QuestObjective
     /// <summary>A text about a hero names it in the place of "_X1".</summary>
     public string? GetDescription() =>
         (GetQuestDefinitionNode() as QuestDefinitionLeafNode)?.GetDescription(maxProgress).ToString() is not { } text ? null
-        : GetUnit() is { } unit ? text.Replace("_X1", TooltipConstants.ToPaleColorString(unit.GetUnitName(), unit.element))
+        : GetUnit() is { } unit ? text.Replace("_X1", TooltipConstants.ToColorString(unit.GetUnitName(), unit.element))
         : text;
 
     public StarUnitData? GetUnit() => StarUnitData.GetByTemplateID(specialValue);

@@ -1,4 +1,6 @@
 using System.Collections.Concurrent;
+using System.Globalization;
+using System.Reflection;
 using Orvane.Engine;
 
 namespace Orvane;
@@ -9,6 +11,9 @@ namespace Orvane;
 /// </summary>
 public static class BuildInfo
 {
+    /// <summary>The name of the build's version, and what it is where nobody knows the commit.</summary>
+    public const string Version = "build_version", UnknownVersion = "1";
+
     static readonly ConcurrentDictionary<string, string?> texts = new();
 
     /// <exception cref="FileNotFoundException">The build lacks it.</exception>
@@ -18,6 +23,15 @@ public static class BuildInfo
 
     /// <summary>For programs that know better, such as one that runs its own server.</summary>
     public static void Set(string name, string text) => texts[name] = text;
+
+    /// <summary>Makes the version a number of the commit that this was built from, so that a game and a server notice when theirs differ.</summary>
+    public static void TakeVersionFromCommit()
+    {
+        string? text = typeof(BuildInfo).Assembly.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion;
+        if (text?.Split('+') is [_, { Length: >= 7 } commit] && Get(Version) == UnknownVersion
+            && int.TryParse(commit.AsSpan(0, 7), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out int number) && number > 0)
+            Set(Version, number.ToString(CultureInfo.InvariantCulture));
+    }
 
     static string? Read(string name)
     {

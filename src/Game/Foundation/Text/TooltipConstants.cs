@@ -60,9 +60,9 @@ public static class TooltipConstants
 
     public static Color GetColor(ColorType colorType) => colorType switch
     {
-        ColorType.Good => new Color32(14, 119, 36),
-        ColorType.Bad or ColorType.Alert => new Color32(186, 56, 32),
-        ColorType.Special => new Color32(150, 86, 0),
+        ColorType.Good => new Color32(19, 159, 49),
+        ColorType.Bad or ColorType.Alert => new Color32(210, 64, 37),
+        ColorType.Special => new Color32(204, 117, 0),
         ColorType.ElementRed => ColorRed,
         ColorType.ElementGreen => ColorGreen,
         ColorType.ElementBlue => ColorBlue,
@@ -75,10 +75,6 @@ public static class TooltipConstants
         colorType == ColorType.Neutral ? text : StringUtil.ToRichTextColor(text, GetColor(colorType));
 
     public static string ToColorString(string text, TileElement element) => ToColorString(text, TypeOf(element));
-
-    /// <summary>The element's light tone, for dark plates.</summary>
-    public static string ToPaleColorString(string text, TileElement element) =>
-        TypeOf(element) is var type && type == ColorType.Neutral ? text : StringUtil.ToRichTextColor(text, Color.Lerp(GetColor(type), Color.White, 0.6f));
 
     /// <summary>Lighter shades, for the dark ground of a battle's introduction.</summary>
     public static string ToDungeonDescripColor(string text, ColorType colorType) => colorType switch

@@ -119,7 +119,6 @@ public static class BattleScene
         view.damageTextSpawn = Piece<DamageTextSpawn>(layer, "DamageTextSpawn");
         view.comboView = Piece<ComboView>(layer, "ComboView").Place(0, BoardY);
         view.teamSideView = Piece<TeamSideView>(layer, "TeamSideView").Place(0, BoardY);
-        view.refusalPool = UIUtil.FloatingTextPool(Build.Group(layer, "Refusals").Fill());
     }
 
     static void AddTopRow(RectTransform layer, MatchCombatGameManager manager)

@@ -174,8 +174,6 @@ public sealed partial class LocalHumanPlayer(bool isVersus) : IPlayer
         {
             if (!isOwn)
                 Aim(unit);
-            else if (unit.activeAbility is { isSilenced: true })
-                GameView.GetUnitView(unitId)?.SaySilenced();
             else if (unit.IsSkillReady())
                 manager.StartTask(CastWhenBoardIsCalm(unit));
         }

@@ -115,8 +115,7 @@ public sealed partial class MatchCombatGameManager
     bool ShowEndScreen(Result result, int playerKills, int enemyKills)
     {
         endGameView = endGameViewPrefab?.Instantiate<EndGameView>(gameView.endGameViewParent);
-        endGameView?.Initialize(gameView, targetPlayerInfo, result, playerKills, enemyKills, UnloadAndQuitToMain,
-            result == Result.TopSideWin ? DefeatHint.For(Game, playerActions) : null);
+        endGameView?.Initialize(gameView, targetPlayerInfo, result, playerKills, enemyKills, UnloadAndQuitToMain);
         return endGameView != null;
     }
 

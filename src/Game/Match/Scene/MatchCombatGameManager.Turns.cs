@@ -7,9 +7,6 @@ namespace Orvane.Zarkona.MatchCombat;
 /// <summary>Passes the turn on when the views have caught up with the rules, and writes down every move that the rules accept.</summary>
 public sealed partial class MatchCombatGameManager
 {
-    /// <summary>The eye is still on the numbers, and would miss the banner of the next turn.</summary>
-    static readonly Wait afterLastBlow = Wait.Seconds(0.3);
-
     List<PlayerAction> playerActions = [];
 
     /// <summary>The moves of this battle so far: with its seeds and teams, they play it again.</summary>
@@ -94,7 +91,6 @@ public sealed partial class MatchCombatGameManager
         {
             PlayerOf(Game.GetCurrentBoardTurn())?.SetTurnEnd();
             yield return viewsAreIdle;
-            yield return afterLastBlow;
             Game.EndTurn();
             yield return viewsAreIdle;
             if (Game.IsGameOver())

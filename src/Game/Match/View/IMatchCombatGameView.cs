@@ -35,7 +35,10 @@ public interface IMatchCombatGameView
     Transform? GetUIParent();
     void HandleUnitModifyMaxHP(int unitId, int newMaxHP, int newCurHP);
     void HandleUnitTakeHit(int unitId, IDamageContext damageContext, TileElement element, DamageFlags damageFlags);
-    void HandleUnitTakeHeal(int unitId, int healAmt);
+
+    /// <param name="lifeGained">What did not go to temporary hit points.</param>
+    void HandleUnitTakeHeal(int unitId, int healAmt, int lifeGained);
+
     void HandleUnitModifyMana(int unitId, int manaDelta);
     void HandleUnitManaSync(int unitId, int curMana);
     void HandleUnitModifyShield(int unitId, int shieldDelta);

@@ -51,7 +51,7 @@ public class ValidationEmptyView : IMatchCombatGameView
     public Transform? GetUIParent() => null;
     public void HandleUnitModifyMaxHP(int unitId, int newMaxHP, int newCurHP) { }
     public void HandleUnitTakeHit(int unitId, IDamageContext damageContext, TileElement element, DamageFlags damageFlags) { }
-    public void HandleUnitTakeHeal(int unitId, int healAmt) { }
+    public void HandleUnitTakeHeal(int unitId, int healAmt, int lifeGained) { }
     public void HandleUnitModifyMana(int unitId, int manaDelta) { }
     public void HandleUnitManaSync(int unitId, int curMana) { }
     public void HandleUnitModifyShield(int unitId, int shieldDelta) { }

@@ -9,7 +9,7 @@ using Orvane.Zarkona.Kit;
 namespace Orvane.MetaPopup;
 
 /// <summary>
-/// Asks for a rating after so many wins, three times in a version at most. A desktop has no store that takes one inside
+/// Asks for a rating after so many wins: three times at first, and once in each later version. A desktop has no store that takes one inside
 /// the game, so the review is the page that the tunables name. Every run ends, whatever is missing.
 /// </summary>
 public static class MetaPopupRateUs
@@ -53,10 +53,9 @@ public static class MetaPopupRateUs
 
     public static void OnAsked()
     {
-        // Counted before the stamp, or a new version would go on from the old one's count.
-        Kept.SetInt(AskedKey, GetNumTimesAsked() + 1);
         Kept.SetString(VersionKey, AccountManager.bundleVersion);
         Kept.SetInt(WinsKey, 0);
+        Kept.SetInt(AskedKey, GetNumTimesAsked() + 1);
     }
 
     public static void Execute(Action? onDone)

@@ -31,9 +31,6 @@ public sealed class MetaPopupSubManager : MetaSubManager
     /// <summary>Popups wait until the first lessons are over.</summary>
     internal static bool IsPlayerSettled => DataManager.instance?.playerData is { } player && player.tutorialState?.IsBasicTutorialDone() != false;
 
-    /// <summary>A new team level that has not been celebrated yet. What it opens is explained afterwards.</summary>
-    internal bool IsLevelUpDue => isPlayerLevelled || IsQueued(Deeplink_Id_PlayerLevelUp);
-
     static bool IsInLobby => GameStateManager.instance?.GetGameState() == GameState.Main;
 
     public override void OnStart() => GameStateManager.instance?.onLoadingChanged += OnLoadingChanged;

@@ -33,6 +33,7 @@ static class StartScene
         root.AddComponent<HeroCollectionManager>();
         root.AddComponent<IdleUnloader>();
         root.AddComponent<AutoRestartWatcher>();
+        root.AddComponent<OrvAssetSpriteCacher>();
         root.AddComponent<Mordrel.Market.LimitedPurchaseDataManager>();
         root.AddComponent<Mordrel.Market.AllFixedMarketManager>();
         root.AddComponent<Mordrel.Gifts.GiftManager>();

@@ -28,7 +28,7 @@ public sealed partial class GameStateManager
 
     public bool isAsyncSceneLoadingLock => HasLock(ASYNC_LOAD_LOCK);
 
-    /// <summary>Seconds that a load is expected to take, learned from the slow ones.</summary>
+    /// <summary>How long a load is expected to take, learned from the slow ones, in seconds of which a change of scenes counts each twice.</summary>
     public float minLevelLoadTime { get; private set; } = ShortestLoad;
 
     /// <summary>What the loading bar shows after start-up, from 0 to 1.</summary>
@@ -122,7 +122,6 @@ public sealed partial class GameStateManager
             OrvDebug.LogWarning("I don't understand how we can get here");
             transition.SetAllowSceneActivationTrue();
         }
-        loadingProgress = 1;
         Screens?.SetLoadingScreenDisplay(false);
         if (m_levelLoadTime > minLevelLoadTime)
             minLevelLoadTime = Math.Min(LongestLoad, 0.3f * minLevelLoadTime + 0.7f * m_levelLoadTime);

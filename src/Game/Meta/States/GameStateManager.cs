@@ -117,6 +117,7 @@ public sealed partial class GameStateManager : Component
     {
         if (m_SceneSetTransition is { } transition)
         {
+            // UpdateProgress adds it again, on purpose: the bar is tuned to scenes that count twice.
             m_levelLoadTime += Time.Delta;
             if (!transition.allowSceneActivation && (loadingLocks.Count == 0 || IsOnlyChangeLoading))
             {

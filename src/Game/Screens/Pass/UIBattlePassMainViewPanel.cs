@@ -27,7 +27,7 @@ public sealed class UIBattlePassMainViewPanel : ErrandPanel
 
     public static UIBattlePassMainViewPanel Make(RectTransform place)
     {
-        var made = Make<UIBattlePassMainViewPanel>(place, "BattlePassPoints", "BattlePass/Title");
+        var made = Make<UIBattlePassMainViewPanel>(place, "BattlePassPoints", "BattlePass/PremiumName");
         var sign = made.panelButtonAnim.Transform.Parent!;
         made.uiGrayscale = made.panelButtonAnim.GameObject.AddComponent<UIGrayscale>();
         made.pointGainListeners =
@@ -53,14 +53,14 @@ public sealed class UIBattlePassMainViewPanel : ErrandPanel
         {
             SetIsLocked(true);
             SetIsCanClaim(true, false);
-            (titleText.Term, unlockText.Term) = ("BattlePass/Title", UnlocksAt);
+            (titleText.Term, unlockText.Term) = ("BattlePass/PremiumName", UnlocksAt);
             return;
         }
         if (BattlePassSubManager.instance is not { } pass || !pass.IsInit())
             return;
         bool isActive = pass.IsSeasonActive, isCompleted = isActive && pass.IsCompleted() && !pass.IsHaveCompletionReward();
         SetIsLocked(false);
-        titleText.Term = isCompleted ? "Word/Completed" : "BattlePass/Title";
+        titleText.Term = isCompleted ? "Word/Completed" : "BattlePass/PremiumName";
         boughtPanel.SetActive(isActive && pass.IsPurchased);
         completedPanel.SetActive(isCompleted);
         SetIsCanClaim(isActive, pass.claimableGoldBank > 0 || isActive && pass.IsCanClaimAnyReward());

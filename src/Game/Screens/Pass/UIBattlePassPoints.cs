@@ -34,7 +34,7 @@ public sealed class UIBattlePassPointConvert : Component, IUnloadable
         (string Term, int Points)[] ways =
         [
             ("BattlePass/PointTipQuest", PerQuestPoint), ("BattlePass/PointTipLiveEvents", Season.battlePassPointsPerWinWithEventPoints),
-            ("BattlePass/PointTipDraft", Season.battlePassPointsPerWinDraft), ("BattlePass/PointTipKills", Season.battlePassPointsPerKill),
+            ("BattlePass/PointTipKills", Season.battlePassPointsPerKill),
         ];
         var lines = ways.Where(static way => way.Points > 0)
             .Select(static way => new StringParamLoc("BattlePass/PointTipLine", [new StringParamLoc(way.Term, [way.Points])]).ToString());

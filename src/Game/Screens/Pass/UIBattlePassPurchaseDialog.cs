@@ -83,7 +83,7 @@ public sealed class UIBattlePassPurchaseDialog : UIOverlay<UIBattlePassPurchaseD
     [Template(UIBattlePassView.Bundle, Asset)]
     static GameObject Make()
     {
-        var frame = Build.Dialog<UIBattlePassPurchaseDialog>(Asset, "BattlePass/PremiumName");
+        var frame = Build.Dialog<UIBattlePassPurchaseDialog>(Asset, "BattlePass/FrontRow");
         var (screen, room) = (frame.Screen, frame.Room);
         var stage = Build.Poster(room, 560, 280).Size(Sizes.DialogRoom, 560);
         screen.skinInfo = Build.UnitImage(stage, UIUnitImage.UiType.FullFigure, 490).FromLeft(280);

@@ -43,7 +43,7 @@ public sealed partial class UIBattlePassView
         skinUnitInfo = Build.UnitImage(poster, UIUnitImage.UiType.FullFigure, 430).FromLeft(260, 6);
         Build.Picture(poster, Goods.Shelf("Pass_Battle").Reference, 260).FromLeft(490, -110).Scaled(1, 8);
         Build.Sparkles(poster, (-640, -150, 80), (-210, 150, 100));
-        Build.Headline(poster, "BattlePass/PremiumName", Letters.Title, 760).Place(WordsAt, 156);
+        Build.Headline(poster, "BattlePass/FrontRow", Letters.Title, 760).Place(WordsAt, 156);
         Build.Note(poster, "BattlePass/Pitch", Letters.Body, Color.White, 760).Place(WordsAt, 72);
         seasonTimer = Build.Clock(poster).FromLeft(170, -184);
         premiumButton = Build.Button(poster, Tone.Gold, "Word/Activate", OnActivateButtonClick, 620, Sizes.Large).Place(WordsAt, -92);

@@ -51,7 +51,7 @@ public sealed class UIQuestMilestone : Component, IUnloadable
             Claim.Waiting => "Common/WonAndWaiting",
             _ => new StringParamLoc("MainView/Quests/At", [points]),
         };
-        caption?.Color = state == Claim.Waiting ? Look.Good : Look.Pale;
+        caption?.Color = state is Claim.Ready or Claim.Waiting ? Look.Good : Look.Pale;
     }
 
     /// <summary>One line or two, from the same height down.</summary>

@@ -128,10 +128,8 @@ public sealed partial class UIQuestObjective : Component, IUnloadable
         if (cost is not { dropCount: > 0 })
             Send();
         else
-            PopupMessageManager.PopupMessage("MainView/Quests/ReloadConfirmTitle", isNew
-                ? "MainView/Quests/FetchQuestion" : "MainView/Quests/ReloadConfirmDesc",
-                "Word/Ok", isNew ? "MainView/Quests/ReloadConfirmNote" : (StringParamLoc?)null, true, ScriptLocalization.Word.Cancel, cost,
-                acceptedCallback: Send);
+            PopupMessageManager.PopupMessage("MainView/Quests/ReloadConfirmTitle", "MainView/Quests/ReloadConfirmDesc", "Word/Ok",
+                isNew ? "MainView/Quests/ReloadConfirmNote" : (StringParamLoc?)null, true, ScriptLocalization.Word.Cancel, cost, acceptedCallback: Send);
 
         void Send()
         {

@@ -90,7 +90,6 @@ public sealed class UIQuestView : UIOverlay<UIQuestView>
     protected override void OnOpen()
     {
         base.OnOpen();
-        AutoPopupManager.instance?.Withdraw<UIQuestProgressAutoPopup>();
         isDirty_ = true;
     }
 

@@ -98,7 +98,7 @@ public sealed partial class UISettingsDialog : UIOverlayDialog<UISettingsDialog>
 
         foreach (var (button, address) in Links)
             button?.GameObject.SetActive(IsPage(address));
-        newsButton?.GameObject.SetActive(isInLobby && GameNewsManager.instance?.IsAvailable() == true);
+        newsButton?.GameObject.SetActive(!states.isLoading && GameNewsManager.instance?.IsAvailable() == true);
         socialGroup?.SetActive(isInLobby && IsAnyShown(facebookButton, instagramButton, youtubeButton, twitterButton));
         termsGroup?.SetActive(IsAnyShown(termsButton, privacyButton));
 

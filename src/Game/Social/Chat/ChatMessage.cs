@@ -33,7 +33,7 @@ public sealed class ChatMessage
 
     public DateTimeOffset time { get; set; }
 
-    /// <summary>The line with which a history begins: it says who is not a person, and stays on top.</summary>
+    /// <summary>The line with which a history begins: it says who is not a person.</summary>
     internal bool IsHeading => type == MessageType.Sys && timepid == null;
 
     /// <summary>A line that is written on this device.</summary>

@@ -111,7 +111,7 @@ public sealed class ChatSubWorker : SocketIOSubWorker
             bool isGuild = chatMsg.roomType == ChatRoomType.GUILD;
             var lines = isGuild ? m_guildChatHistory ??= [] : m_chatHistory ??= [];
             if (lines.Count >= Math.Max(1, MetaSettingsData.Settings.maxChatCount))
-                lines.RemoveAt(lines is [{ IsHeading: true }, _, ..] ? 1 : 0);
+                lines.RemoveAt(0);
             // A guild's mails wait for an answer, so they stay at the bottom.
             lines.Insert(isGuild && !IsMail(chatMsg) ? lines.FindLastIndex(static line => !IsMail(line)) + 1 : lines.Count, chatMsg);
         }

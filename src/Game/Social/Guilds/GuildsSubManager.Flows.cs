@@ -18,7 +18,6 @@ public sealed partial class GuildsSubManager
         public const string AT_MAX_MEMBERS = nameof(AT_MAX_MEMBERS);
         public const string INACTIVE_GUILD = nameof(INACTIVE_GUILD);
         public const string INSUFFICIENT_RANK = nameof(INSUFFICIENT_RANK);
-        public const string INVALID_NAME = nameof(INVALID_NAME);
         public const string LOWER_THAN_MLV = nameof(LOWER_THAN_MLV);
         public const string NOT_UNLOCKED = nameof(NOT_UNLOCKED);
     }
@@ -33,8 +32,6 @@ public sealed partial class GuildsSubManager
             GUILDERRORS.AT_MAX_MEMBERS => (StringParamLoc)"Guild/Errors/GuildFull",
             GUILDERRORS.ALREADY_PROCESSED => (StringParamLoc)"Guild/Errors/AlreadyProcessed",
             GUILDERRORS.LOWER_THAN_MLV => (StringParamLoc)"Error/LevelTooLow",
-            // The form has checked all else, and trying again would not help.
-            GUILDERRORS.INVALID_NAME => (StringParamLoc)"PlayerProfile/NameInvalidChars",
             _ => Words("Guild/ActionError", actionName),
         }, "Word/Ok", mode: mode);
 

@@ -37,7 +37,6 @@ public sealed partial class OrvSpecialOfferSubManager
         bool isHigh = rules!.IsTreasuryPassHigh(productId!);
         treasuryPassManager!.ClientPredictPurchased((short)(isHigh ? rules.passDaysHigh : rules.passDaysLow),
             (isHigh ? rules.dailyRewardsHigh : rules.dailyRewardsLow) ?? []);
-        treasuryPassManager.dailyRewards![^1].isHigh = isHigh;
         onInitialized?.Invoke();
         GoToTill(productId!, doneCallback);
     }

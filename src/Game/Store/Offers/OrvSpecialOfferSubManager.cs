@@ -10,7 +10,7 @@ namespace Orvane.Mordrel.Market;
 
 /// <summary>
 /// Knows the player's special offers and treasury pass, and sells both. It asks again after every purchase, when a set has
-/// run out, in a new arena, at a new team level, and every five minutes.
+/// run out, in a new arena, and every five minutes.
 /// </summary>
 public sealed partial class OrvSpecialOfferSubManager : MetaSubManager
 {
@@ -21,7 +21,7 @@ public sealed partial class OrvSpecialOfferSubManager : MetaSubManager
     OrvSpecialOfferSet[]? specialOfferSets;
     double m_lastListTime;
     bool m_cacheHasMonthlyDeals;
-    (int Arena, int TeamLevel) lastKnownRank;
+    int lastKnownArenaTier = -1;
 
     public static OrvSpecialOfferSubManager? instance => MetaManager.instance?.GetSubManager<OrvSpecialOfferSubManager>();
 
@@ -34,8 +34,7 @@ public sealed partial class OrvSpecialOfferSubManager : MetaSubManager
 
     bool HasExpired => Array.Exists(specialOfferSets ?? [], static set => set.IsExpired());
 
-    /// <summary>Both open offers.</summary>
-    static (int Arena, int TeamLevel) Rank => (CurrentPlayer.data?.arenaProgress?.lifetimeTopTier ?? 0, CurrentPlayer.data?.teamLvl ?? 0);
+    static int TopArenaTier => CurrentPlayer.data?.arenaProgress?.lifetimeTopTier ?? 0;
 
     public int GetNumSpecialOfferSets() => Sets.Count;
     public OrvSpecialOfferSet? GetSpecialOfferSetByIndex(int i) => Sets.ElementAtOrDefault(i);
@@ -109,7 +108,7 @@ public sealed partial class OrvSpecialOfferSubManager : MetaSubManager
     {
         if (!IsInit() || HasOngoingApi() || GameStateManager.instance?.GetGameState() != GameState.Main)
             return;
-        if (Time.Real - m_lastListTime >= ListEverySeconds || HasExpired && pause.IsOver || Rank != lastKnownRank)
+        if (Time.Real - m_lastListTime >= ListEverySeconds || HasExpired && pause.IsOver || TopArenaTier > lastKnownArenaTier)
             SetDirty();
         else
             QueueClaim();
@@ -146,7 +145,7 @@ public sealed partial class OrvSpecialOfferSubManager : MetaSubManager
             specialOfferSets = Reply.Record<OrvSpecialOfferSet[]>(reply, "specialOfferSets");
             offersHash = specialOfferSets == null ? 0 : hash;
         }
-        (lastKnownRank, m_lastListTime, m_cacheHasMonthlyDeals) = (Rank, Time.Real, IsHaveMonthlyDeals());
+        (lastKnownArenaTier, m_lastListTime, m_cacheHasMonthlyDeals) = (TopArenaTier, Time.Real, IsHaveMonthlyDeals());
     }
 
     /// <param name="error">The player has been told of it; without one the server has said no.</param>
@@ -157,7 +156,7 @@ public sealed partial class OrvSpecialOfferSubManager : MetaSubManager
             done?.Invoke(error, null);
         else
             PopupMessageManager.PopupMessage("Error/PreviouslyPurchased", "Error/PreviouslyPurchasedDes", "Word/Ok",
-                closedCallback: () => done?.Invoke("Already Purchased", null));
+                closedCallback: () => done?.Invoke("Already Purchased", null), mode: UIDialogGeneric.Mode.Error);
     }
 
     /// <summary>Nothing is listed meanwhile, which would undo what has been predicted.</summary>

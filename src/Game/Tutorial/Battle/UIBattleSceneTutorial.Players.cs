@@ -110,11 +110,9 @@ public sealed partial class UIBattleSceneTutorial
     public FloatMessage? Remark(Unit? hero, string line, float seconds = -1, bool isInterruptableAtStart = false) =>
         hero == null ? null : ShowBubbleOnUnit(hero.unitCombatId, isInterruptableAtStart, FloatMessage.ToMessages(seconds, line));
 
-    /// <summary>Shows the one swap that is allowed, until it is made. Unless other tiles are framed, those are that it brings into line.</summary>
+    /// <summary>Shows the one swap that is allowed, until it is made.</summary>
     public IEnumerator AskForSwap((VecInt2 From, VecInt2 To) swap)
     {
-        if (framed == null)
-            HighlightMatch(swap.From, swap.To);
         UnlockGameInput();
         PointFromTileToTile(swap.From, swap.To);
         yield return WaitForForcedMatch(swap.From, swap.To);
@@ -127,10 +125,8 @@ public sealed partial class UIBattleSceneTutorial
     {
         Array.ForEach(regions, HighlightBoardRegion);
         var bubble = Remark(teacher, line);
-        // The finger that goes for the tile must not take the explanation away.
-        bubble?.SetIsInterruptable(false);
         yield return AskForSwap(swap);
-        DropTeachersWord();
+        bubble?.Hide();
         LockGameInput();
     }
 
@@ -150,25 +146,6 @@ public sealed partial class UIBattleSceneTutorial
 
     static void LogPutDown(VecInt2 cell) => Log.Warning("[AIHand] Put Down: " + cell);
 
-    void HighlightMatch(VecInt2 from, VecInt2 to)
-    {
-        if (manager?.Board.IsValidSwapMove(from, to) != true)
-            return;
-        foreach (var line in manager.Board.PreviewSwapMove(from, to)!.matchGroups.Where(static group => group.coreMatch?.Any() == true))
-        {
-            var cells = line.coreMatch!.Select(static tile => tile.position).ToList();
-            HighlightBoardRegion(new(cells.Min(static at => at.x), cells.Min(static at => at.y), cells.Max(static at => at.x), cells.Max(static at => at.y)));
-        }
-    }
-
-    void DropTeachersWord()
-    {
-        if (battleUnitSpeechBubble.isInterruptable)
-            return;
-        battleUnitSpeechBubble.Hide();
-        battleUnitSpeechBubble.SetIsInterruptable(true);
-    }
-
     /// <summary>A script leaves the player's hands tied for the next one, which may never come: its hero has fallen, or it has failed.</summary>
     void FreeForgottenPlayer()
     {
@@ -177,7 +154,6 @@ public sealed partial class UIBattleSceneTutorial
         UnlockGameInput();
         StopPointing(isDeactivate: true);
         HideHighlight();
-        DropTeachersWord();
         player.TutorialForceStopSwapHint();
         player.IsTutorialForcedAbility = player.IsTutorialForceSelectTarget = false;
     }

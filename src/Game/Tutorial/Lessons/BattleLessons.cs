@@ -23,16 +23,9 @@ public static class MetaTutorialStartGame
         yield return OpenPage(UIMainView.Page.Battle);
         if (seq?.IsHaveDialog() == true)
             yield return Overlay.ShowDialogSequence(seq);
-        bool isFree = Progress.IsBasicTutorialDone(), isElsewhere = false;
-        // Who is to step up when they are ready may grow a hero or open a chest first.
-        if (isFree)
-            HoldInput(false);
-        yield return Press(static () => BattlePage?.battleButton,
-            isOver: () => isElsewhere = isFree && (Front is not UIMainView || !UIMainView.IsPageInFocus(UIMainView.Page.Battle)));
-        if (isElsewhere)
-            yield break;
+        yield return Press(static () => BattlePage?.battleButton);
         ReportStep(eventTapped);
-        if (!isFree)
+        if (!Progress.IsBasicTutorialDone())
             yield break;
         yield return Until(static () => Front is UIMatchmakingView { IsMatchFound: true });
         yield return Wait.Seconds(TimeToLookAtOpponent);

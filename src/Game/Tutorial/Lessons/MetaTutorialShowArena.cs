@@ -37,10 +37,10 @@ public static class MetaTutorialShowArena
         yield return Press(() => (road.GetCell(tier, step) as UIArenaPathCellSubTierReward)?.claimButton, HandDelay);
         yield return Until(static () => Front is UIChestOpeningView || !IsReady());
         yield return WaitForReturnTo(road);
+        HoldInput(false);
         yield return Until(static () => !IsReady());
         yield return Say("Tutorial/Arena/Claimed");
         ReportStep(AnalyticsEventTypes.T3_Arena_End);
-        yield return Press(() => road.closeButton, HandDelay, isOver: () => Front != road);
     }
 
     static IEnumerator Travel(UIArenaRewardPath road, ArenaTier tier, ArenaTierSubNode step)

@@ -12,16 +12,13 @@ public static class MetaTutorialSoftGuide
 
     public static bool isSoftGuiding => MetaTutorialManager.instance is { isSoftGuiding: true };
 
-    /// <summary>Whoever has skipped the lessons wants no hints either.</summary>
-    static bool IsWanted => Progress.IsBasicTutorialDone() && !Progress.IsTutorialDone("SoftGuide");
-
     public static bool IsReady() => !isSoftGuiding && (IsReadyBattle() || IsReadyChest());
 
     public static bool IsReadyBattle() =>
-        IsWanted && CurrentPlayer.data?.pvpPlayerDataObject is { } battles && battles.numWins + battles.numLoss < ABTestManager.Current.numSoftGuideBattles;
+        Progress.IsBasicTutorialDone() && CurrentPlayer.data?.pvpPlayerDataObject is { } battles && battles.numWins + battles.numLoss < ABTestManager.Current.numSoftGuideBattles;
 
     public static bool IsReadyChest() =>
-        IsWanted && CurrentPlayer.data?.chestUnlocks?.numOpened < ABTestManager.Current.numSoftGuideChests && GetTargetChestSlot() >= 0;
+        Progress.IsBasicTutorialDone() && CurrentPlayer.data?.chestUnlocks?.numOpened < ABTestManager.Current.numSoftGuideChests && GetTargetChestSlot() >= 0;
 
     /// <summary>The last chest that is ready; else, unless a lock is running, the one with the shortest.</summary>
     public static int GetTargetChestSlot()

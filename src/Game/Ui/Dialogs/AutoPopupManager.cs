@@ -2,14 +2,13 @@ using System.Collections;
 using Orvane.Engine;
 using Orvane.Mordrel.GameStateManagement;
 using Orvane.UI;
-using Orvane.UI.MetaUI;
 using Orvane.Util;
 
 namespace Orvane;
 
 /// <summary>
 /// Short notices in the lobby, one at a time: each stays for a moment unless it is answered, and makes room for the next.
-/// They wait while a screen or dialog covers the lobby; a change of the game's state drops them all.
+/// A change of the game's state drops them all.
 /// </summary>
 public sealed class AutoPopupManager : SceneSingleton<AutoPopupManager>
 {
@@ -36,9 +35,6 @@ public sealed class AutoPopupManager : SceneSingleton<AutoPopupManager>
 
     bool IsShowing => m_curDialog != null && m_curDialog.IsDisplayed();
 
-    static bool IsLobbyCovered => UIMainView.instance is { isOpen: true } lobby && UIOverlayController.instance is { } screens
-        && !(screens.isOpenSequenceDone && screens.IsFrontOverlay(lobby));
-
     /// <summary>Outside the lobby the notice is dropped. When its time runs out, neither callback runs.</summary>
     /// <param name="forceImmediate">Takes the place of the one that shows.</param>
     /// <param name="droppedCallback">Runs when the lobby is left while it is in line.</param>
@@ -60,16 +56,6 @@ public sealed class AutoPopupManager : SceneSingleton<AutoPopupManager>
 
     /// <summary>Whether such a dialog of a notice's own is in line, showing or still leaving.</summary>
     public bool IsInUse(UIDialog dialog) => dialog.isAnimating || m_popupQueue.Any(notice => notice.customDialog == dialog);
-
-    /// <summary>Drops the notices whose own dialog has such a part, once the player has learnt their news elsewhere.</summary>
-    public void Withdraw<T>() where T : Component
-    {
-        var first = m_popupQueue.FirstOrDefault();
-        foreach (var notice in m_popupQueue.Where(static notice => notice.customDialog?.GetComponent<T>() != null).ToList())
-            m_popupQueue.Remove(notice);
-        if (m_popupQueue.FirstOrDefault() != first)
-            ShowNext();
-    }
 
     protected override void OnStart() => GameStateManager.instance?.onGameStateBeginChange += OnGameStateBeginChange;
 
@@ -102,7 +88,7 @@ public sealed class AutoPopupManager : SceneSingleton<AutoPopupManager>
         if (m_curDialog is { } dialog)
         {
             dialog.Transform.SetParent(popupParent);
-            yield return Wait.Until(() => Time.Now >= notice.minDisplayTime && !IsLobbyCovered);
+            yield return Wait.Until(() => Time.Now >= notice.minDisplayTime);
             dialog.SetDescription(notice.message);
             dialog.SetIcon(notice.iconFunc?.Invoke()?.Rect);
             dialog.SetAcceptButtonText(string.IsNullOrEmpty(notice.buttonText) ? CommonUtil.LString("Word/Ok") : notice.buttonText);
@@ -110,8 +96,7 @@ public sealed class AutoPopupManager : SceneSingleton<AutoPopupManager>
             dialog.onDialogRejected.Add(OnAnswered);
             dialog.Display();
             yield return dialog.WaitForDisplayComplete();
-            double end = Time.Now + duration;
-            yield return Wait.Until(() => Time.Now >= end || IsLobbyCovered);
+            yield return Wait.Seconds(duration);
         }
         m_popupQueue.RemoveFirst();
         ShowNext();

@@ -128,7 +128,8 @@ public static class DialogTemplates
     static GameObject MakeOption(string name)
     {
         var type = Enum.Parse<ButtonType>(name[Option.Length..]);
-        var tone = type switch { ButtonType.Yellow => Tone.Gold, ButtonType.Red => Tone.Red, ButtonType.GreenWithCost => Tone.Green, _ => Tone.Blue };
+        // Whatever its kind is called, a button has the tone in menus that it has on pages.
+        var tone = type switch { ButtonType.Red => Tone.Red, ButtonType.GreenWithCost => Tone.Green, _ => Tone.Blue };
         var bench = GameObject.WithRect("Bench").Rect;
         var button = Build.Button(bench, tone, "", null, Sizes.Third, Sizes.Small).Named(name);
         var slots = button.GameObject.AddComponent<ObjectData>();

@@ -39,6 +39,7 @@ public static partial class Build
         var screen = Overlay<T>(name).Sounding();
         screen.closeOnBackgroundClick = true;
         var paper = Patch(screen, Tone.Light, Sizes.DialogWidth, height).Named("Paper").Popping(screen.widget);
+        screen.paper = paper.GameObject.Rect;
         var room = Group(paper, "Room").Fill(DialogPadding, OverHem, DialogPadding, UnderRibbon);
         var ribbon = Ribbon(paper, Tone.Purple, title, 1000).At(0.5f, 1).Place(0, 62);
         var close = SignButton(paper, Tone.Red, "Close").At(1, 1).Place(34, 34).Named("Close");

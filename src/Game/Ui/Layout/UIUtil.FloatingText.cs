@@ -23,15 +23,13 @@ public static partial class UIUtil
         Add(FLOATING_TEXT_SMALL_POOL_ID, FloatingTextTemplates.Small);
         Add(FLOATING_TEXT_GAIN_POOL_ID, FloatingTextTemplates.Gain);
 
-        void Add(string id, string template) =>
-            FloatingTextPool(Build.Group(canvas, id).Fill(), template).GameObject.AddComponent<SingletonObject>(name => name.singletonId = id);
-    }
-
-    /// <summary>For texts that must not float over the screens that open meanwhile.</summary>
-    public static UIObjectPool FloatingTextPool(Component room, string template = FloatingTextTemplates.Usual)
-    {
-        var text = new OrvAssetPrefab(Templates.Get(FloatingTextTemplates.Bundle, template));
-        return room.GameObject.AddComponent<UIObjectPool>(pool => (pool.prefab, pool.initCount, pool.maxCount) = (text, 1, 4));
+        void Add(string id, string template)
+        {
+            var root = Build.Group(canvas, id).Fill().GameObject;
+            var text = new OrvAssetPrefab(Templates.Get(FloatingTextTemplates.Bundle, template));
+            root.AddComponent<UIObjectPool>(pool => (pool.prefab, pool.initCount, pool.maxCount) = (text, 1, 4));
+            root.AddComponent<SingletonObject>(name => name.singletonId = id);
+        }
     }
 
     public static EffectFloatingText? SpawnFloatingText(string poolId)

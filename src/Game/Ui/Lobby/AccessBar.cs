@@ -24,7 +24,7 @@ static class AccessBar
         NewAlertWatcher.On<UnitCollectionNewAlertWatcher>(buttons[(int)Page.Heroes].GameObject.Find("Icon")!.Rect);
         NewAlertWatcher.On<SocialNewAlertWatcher>(buttons[(int)Page.Social].GameObject.Find("Icon")!.Rect);
         // For the pages that do not show the event themselves.
-        bar.GameObject.AddComponent<UIEventPointsLootGainListener>(points => points.priority = 1)
+        bar.GameObject.AddComponent<UIEventPointsLootGainListener>(static points => points.priority = UILootGainEventListener.LastResort)
             .Catching(buttons[(int)Page.Events].GameObject.Find("Icon/Picture")!.Rect, SFX.LootCollect);
         return bar.GameObject.AddComponent<UIAccessBarAnimCtrl>();
     }

@@ -16,14 +16,8 @@ public sealed class UIGameTips : Component, IUnloadable
     /// <summary>Seen beside a tip that has no picture of its own.</summary>
     public GameObject? usualPicture;
 
-    /// <param name="hint">What there is to say about this battle, in place of the next tip.</param>
-    public void Load(StringParamLoc? hint = null)
+    public void Load()
     {
-        if (hint != null)
-        {
-            Show(hint.Value, null);
-            return;
-        }
         if (ABTestManager.Current.gameTips is not { Length: > 0 } tips)
             return;
         int index = Math.Clamp(Preferences.Shared.GetInt(NextKey, RandomSource.Shared.Range(0, tips.Length)), 0, tips.Length - 1);

@@ -1,11 +1,10 @@
 using System.Collections;
 using Orvane.Engine;
 using Orvane.UI.MetaUI;
-using Orvane.Zarkona.Kit;
 
 namespace Orvane.UI;
 
-/// <summary>Fades the whole picture to the dark of the veil, or to white, and back. One without a camera of its own uses the shared one's.</summary>
+/// <summary>Fades the whole picture to black or white and back. One without a camera of its own uses the shared one's.</summary>
 public sealed class ScreenWipe : Component
 {
     public Camera? wipeCamera;
@@ -16,14 +15,14 @@ public sealed class ScreenWipe : Component
 
     public readonly Signal onWipeInStart = new(), onWipeInDone = new(), onWipeOutStart = new(), onWipeOutDone = new();
 
-    /// <summary>-1 is dark, 1 white, 0 no wipe.</summary>
+    /// <summary>-1 is black, 1 white, 0 no wipe.</summary>
     public float intensity
     {
         get;
         private set
         {
             field = value;
-            wipeCamera?.Overlay = (value < 0 ? Look.Veil : Color.White).WithAlpha(Math.Abs(value));
+            wipeCamera?.Overlay = (value < 0 ? Color.Black : Color.White).WithAlpha(Math.Abs(value));
         }
     }
 

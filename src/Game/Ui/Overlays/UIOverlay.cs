@@ -67,6 +67,9 @@ public partial class UIOverlay : Component, IUnloadable
 
     public bool disableQuickChat, ignoreQuickChat;
 
+    /// <summary>What a dialog is written on, in the middle of the screen.</summary>
+    public RectTransform? paper;
+
     /// <summary>Its own way out, which the escape key presses too.</summary>
     public Button? closeButton;
 

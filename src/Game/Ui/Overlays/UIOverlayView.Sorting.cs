@@ -7,6 +7,7 @@ namespace Orvane.UI.MetaUI;
 public sealed partial class UIOverlayView
 {
     const int OrderStep = 10;
+    const float RibbonRoom = 150;
 
     /// <summary>Behind a blurring overlay; the main camera sees it.</summary>
     public LayerManagement.Layer backLayer = LayerManagement.Layer.Cutscenes;
@@ -28,6 +29,7 @@ public sealed partial class UIOverlayView
         int sort = ++m_sorts, order = GetFrontSortingOrder();
         bool isQuiet = processedOverlay is { isVolatile: true }, isTouchable = true;
         bool keepsStatus = false, isBlurred = false, isCovered = false, isDimmed = false, isDimmerPlaced = false;
+        float ribbonAbove = float.NegativeInfinity;
         UIOverlay? front = null;
         foreach (var overlay in overlayManager.GetAllOpenedOverlays().ToArray())
         {
@@ -42,8 +44,9 @@ public sealed partial class UIOverlayView
             keepsStatus |= (isFront || losesFocus) && overlay.ignoreStatusDisplay;
             overlay._OnSort(isFront, isTouchable);
             PutOnCamera(overlay, isBlurred);
-            // What keeps its layer cannot be blurred, so it steps aside.
-            Show(overlay, isFront, isCovered || isBlurred && overlay.isOverrideLayer);
+            Show(overlay, isFront, isCovered);
+            if (overlay.paper is { } paper)
+                ribbonAbove = PlaceRibbon(paper, overlay.isOverrideLayer ? ribbonAbove : float.NegativeInfinity);
             isTouchable &= overlay.forceEnableRaycastBehind;
             isCovered |= overlay.isFullScreen;
             isBlurred |= overlay.blurPreviousLayer && !front.isFullScreen;
@@ -98,6 +101,17 @@ public sealed partial class UIOverlayView
             overlay.DisplayInstant();
         else if (!overlay.widget.IsDisplayed())
             overlay.widget.SetDisplay(true);
+    }
+
+    /// <summary>A dialog that keeps its layer cannot be blurred. It rises until its ribbon can be read over the next one's.</summary>
+    /// <returns>The height at which its own ribbon comes to stand.</returns>
+    static float PlaceRibbon(RectTransform paper, float above)
+    {
+        LayoutPass.Rebuild(paper.GameObject);
+        float rest = paper.Size.Y / 2, place = Math.Max(rest, above + RibbonRoom);
+        Tween.StopAll(paper);
+        Tween.MoveLocal(paper, new(0, place - rest, 0), 0.15).Unscaled();
+        return place;
     }
 
     /// <summary>In its overlay's layer, so that an alert dims whatever it lies over.</summary>

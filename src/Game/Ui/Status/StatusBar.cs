@@ -29,7 +29,7 @@ public static partial class Build
     /// <summary>Gives a page that hides the status bar its own gold and gems, for loot to fly to.</summary>
     public static void HoldPurses(this UIOverlay page, PageHead head)
     {
-        page.statusElements = [StatusPurse(head.Column, SpecType.GOLD, 332).FromRight(482), StatusPurse(head.Column, SpecType.GEMS, 268).FromRight(134)];
+        page.statusElements = [StatusPurse(head.Column, SpecType.GOLD, 332).FromRight(482), StatusPurse(head.Column, SpecType.GEMS, 292).FromRight(146)];
         head.Title.MaxWidth = 600;
     }
 
@@ -74,7 +74,7 @@ public static partial class Build
         bar.anim = band.GameObject.AddComponent<UIPlayerStatusAnim>(slide =>
             (slide.target, slide.targetPos) = (band, new(0, Sizes.StatusHeight + Sizes.Margin)));
         bar.childElements = [PlayerLevel(column), StatusPurse(column, SpecType.GOLD, 332).FromRight(782),
-            StatusPurse(column, SpecType.GEMS, 268).FromRight(434), Shield(column).FromRight(126)];
+            StatusPurse(column, SpecType.GEMS, 292).FromRight(446), Shield(column).FromRight(138)];
         foreach (var counter in bar.childElements)
             counter.lootGainListener?.priority = UILootGainEventListener.LastResort;
         return bar;
@@ -82,7 +82,7 @@ public static partial class Build
 
     static UIShieldPanel Shield(Component column)
     {
-        var (field, _, words, button) = Purse(column, Look.Thing("Shield"), 252);
+        var (field, _, words, button) = Purse(column, Look.Thing("Shield"), 276);
         var shield = field.Named("Shield").AsStatus<UIShieldPanel>(StatusType.Shield);
         shield.button = button;
         shield.shieldTimeLeft = field.GameObject.AddComponent<UITimer>(timer =>

@@ -1,8 +1,8 @@
 namespace Orvane.Zarkona.Server.Functions;
 
 /// <summary>
-/// Asked while the client still logs in, maybe with a token that no longer holds. Then it gets no player, and asks
-/// again after the login.
+/// Every start of the game asks this while it still logs in, maybe with a token that no longer holds. Then it gets no
+/// player, and asks again after the login.
 /// </summary>
 [Answers("GetPlayerData")]
 sealed class GetPlayerData : ServerFunction
@@ -13,8 +13,16 @@ sealed class GetPlayerData : ServerFunction
     protected override void Run()
     {
         uint uid = Identify();
-        if (uid != 0 && playerID == Body.AccountId)
-            Reply["playerData"] = Call.Records.TextOf<PlayerData>(uid);
+        if (uid == 0 || playerID != Body.AccountId)
+            return;
+        // No start leads back into a battle. Settled only by the next search, it would cost its trophies days later.
+        if (Call.Records.Find<Tickets>(uid)?.open?.entered != null)
+            Backend.Work(call =>
+            {
+                Tickets.SettleLeft(call.Visit(uid));
+                return true;
+            });
+        Reply["playerData"] = Call.Records.TextOf<PlayerData>(uid);
     }
 }
 

@@ -16,7 +16,9 @@ sealed class Attacks : IHears
         var counters = who.Data.pvpPlayerDataObject!;
         counters.isLastAtkWin = fight.IsWon;
         _ = fight.IsWon ? counters.numWins++ : counters.numLoss++;
-        Settle(who, call.People.Find(fight.Ticket.opponent.uid)!, call.Now, call, fight.Result, new()
+        // One that was left may be settled days later, and belongs to its own hour.
+        var at = fight is { IsAbandoned: true, Ticket.entered: { } entered } && entered < call.Now ? entered : call.Now;
+        Settle(who, call.People.Find(fight.Ticket.opponent.uid)!, at, call, fight.Result, new()
         {
             attackerMmr = fight.TrophiesBefore,
             isAbandoned = fight.IsAbandoned,

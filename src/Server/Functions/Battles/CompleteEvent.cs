@@ -34,6 +34,8 @@ sealed class CompleteEvent : PlayerFunction
 
     internal override int Weight => 3;
 
+    internal override bool TakesLongTexts => true;
+
     protected override void Prepare()
     {
         if (isAbandoned || Call.Records.Find<Tickets>(Identify())?.open is not { entered: not null } ticket || ticket.token != dungeonAccessToken)

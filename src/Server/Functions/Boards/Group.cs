@@ -43,9 +43,22 @@ sealed record Group(Call Call, long Id, string Kind, int Period, int League, int
         "SELECT json, points FROM boards JOIN scores ON boards.id = board WHERE kind = @0 AND period = @1 ORDER BY points DESC, scores.id LIMIT @2",
         kind, period, count);
 
-    /// <summary>What places win, in chests of the player's arena.</summary>
-    public static OrvLeaderboardRank[] BracketsFor(Person who, string kind, Call call) => Array.ConvertAll(BracketsOf(kind, call), bracket =>
-        OrvLeaderboardRank.Create(bracket.topRank, bracket.botRank, Array.ConvertAll(bracket.rewards!, item => RewardFor(who, item))));
+    /// <summary>What places win, in chests of the player's arena. In an event, gold grows with how hard a league's neighbours play.</summary>
+    public static OrvLeaderboardRank[] BracketsFor(Person who, string kind, int league, Call call)
+    {
+        double[] paces = Rules(call).leaguePaces;
+        double share = kind == dbLeaderboardGrp.LiveEvents ? paces[league] / paces[0] : 1;
+        return Array.ConvertAll(BracketsOf(kind, call), bracket =>
+            OrvLeaderboardRank.Create(bracket.topRank, bracket.botRank, Array.ConvertAll(bracket.rewards!, Reward)));
+
+        LootData.Chest Reward(LootData.Chest item)
+        {
+            var reward = RewardFor(who, item);
+            if (reward.specType == SpecType.GOLD)
+                reward.dropCount = 10 * (int)Math.Round(reward.dropCount * share / 10);
+            return reward;
+        }
+    }
 
     public static LootData.Chest RewardFor(Person who, LootData.Chest item) => new(item) { dropLvl = item.specType.IsArenaChest() ? who.Arena.tier : 0 };
 
@@ -84,7 +97,7 @@ sealed record Group(Call Call, long Id, string Kind, int Period, int League, int
     public int Size => BracketsOf(Kind, Call)[^1].botRank;
 
     /// <summary>What the rank has won, for whoever has had nothing as good here before; else null.</summary>
-    public LootData.Chest[]? PrizeOf(Person who, int rank) => Array.Find(BracketsFor(who, Kind, Call), bracket => bracket.Holds(rank)) is { } bracket
+    public LootData.Chest[]? PrizeOf(Person who, int rank) => Array.Find(BracketsFor(who, Kind, League, Call), bracket => bracket.Holds(rank)) is { } bracket
         && bracket.botRank < Call.Store.Ask<int>("SELECT paid FROM scores WHERE board = @0 AND uid = @1", Id, who.Uid) ? bracket.rewards : null;
 
     public LootData.Chest[]? TakePrize(Person who, int rank)

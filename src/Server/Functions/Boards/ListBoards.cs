@@ -8,13 +8,15 @@ sealed class ListBoards : PlayerQuery
 {
     const int Players = 100, Remembered = 3, BestOfGuilds = 50;
 
-    internal override int Weight => 3;
+    internal override int Weight => 6;
 
     protected override void Run()
     {
         SeasonGroups.Seat(Me, Call);
         int season = Calendar.Season(Now).Number;
-        Person[] neighbours = [.. Enumerable.Range(0, WorldData.Neighbours).Select(number => Call.People.Find(Neighbour.FirstUid + (uint)number)!)];
+        // Trophies rise with the number, to a few dozen: the best are among these, last season too.
+        Person[] neighbours =
+            [.. Enumerable.Range(WorldData.Neighbours - 2 * Players, 2 * Players).Select(number => Call.People.Find(Neighbour.FirstUid + (uint)number)!)];
         Reply["soloLeaderboard"] = Best(season, Players, neighbours, static standing => standing.trophies);
         Reply["soloPrevLeaderboard"] = Best(season - 1, Remembered, neighbours, static standing => standing.lastSeason);
         Reply["guildLeaderboard"] = BestGuilds();

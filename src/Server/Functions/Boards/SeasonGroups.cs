@@ -62,7 +62,7 @@ sealed class ListSeasonGroup : PlayerQuery
     protected override void Run()
     {
         var period = Calendar.Season(Now);
-        var brackets = Group.BracketsFor(Me, SeasonGroups.Kind, Call);
+        var brackets = Group.BracketsFor(Me, SeasonGroups.Kind, 0, Call);
         var season = new OrvLeaderboardSeasonDataClient
         {
             seasonId = period.Number, start = period.Start, end = period.End,

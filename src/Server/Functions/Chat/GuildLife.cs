@@ -15,9 +15,10 @@ sealed class GuildLife(uint gid, Call call)
     /// <summary>Said in the order of their times, when all that was missed has been worked out.</summary>
     readonly List<(DateTimeOffset At, Action Say)> missedLines = [];
 
+    /// <summary>Whoever joined while the clock was ahead has long sat here.</summary>
     List<(uint Uid, DateTimeOffset Joined)> Members => field ??= call.Store.AskRows(
         static row => ((uint)row.GetInt64(0), DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(1))),
-        "SELECT uid, joined FROM members WHERE gid = @0 ORDER BY uid", gid);
+        "SELECT uid, joined * (joined <= @1) FROM members WHERE gid = @0 ORDER BY uid", gid, call.Now.ToUnixTimeSeconds());
 
     List<uint> Neighbours => field ??= NeighboursAt(call.Now);
 
@@ -53,7 +54,7 @@ sealed class GuildLife(uint gid, Call call)
         if (!Members.Any(member => member.Uid != who.Uid && call.Backend.Push.IsOnline(member.Uid)) && !room.Last(ChatRoom.Kept).Exists(IsRecentAnswer))
             Remark(SmallTalk.Answer, who);
 
-        bool IsRecentAnswer(SocketIO.Chat.ChatMessage line) => call.Now - line.time < answerPause && SmallTalk.Answer.Terms.Contains(line.locMsg?.term);
+        bool IsRecentAnswer(SocketIO.Chat.ChatMessage line) => call.Since(line.time) < answerPause && SmallTalk.Answer.Terms.Contains(line.locMsg?.term);
     }
 
     /// <summary>Counts a donor's points. Where a neighbour leads, the one who reaches a hundred is made an elder.</summary>
@@ -84,7 +85,7 @@ sealed class GuildLife(uint gid, Call call)
             return;
         uint somebody = dice.Pick(present);
         if (dice.Below(BeatsToALine) == 0)
-            missedLines.Add((at, () => room.Chat(call.People.Find(somebody)!, SmallTalk.Idle, null, at, dice)));
+            missedLines.Add((at, () => room.Chat(call.People.Find(somebody)!, SmallTalk.Idle, null, at, dice, new(ChatRoom.Everybody, call))));
         else if ((open.Count == 0 || open.Count < MostRequests && dice.Below(BeatsToARequest) == 0) && !open.Exists(request => request.pid == somebody)
             && Wish(member.Data, dice) is { } hero)
             open.Add(requests.Open(call.People.Find(somebody)!, gid, hero, at));

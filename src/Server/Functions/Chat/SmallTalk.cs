@@ -34,9 +34,11 @@ static class SmallTalk
     }
 
     /// <summary>Nothing that the room has heard lately; when it has heard them all, the one that is longest ago.</summary>
-    public static void Chat(this ChatRoom room, Person neighbour, Occasion occasion, Person? about, DateTimeOffset at, Dice dice)
+    /// <param name="nextDoor">Another room that the same people read.</param>
+    public static void Chat(this ChatRoom room, Person neighbour, Occasion occasion, Person? about, DateTimeOffset at, Dice dice, ChatRoom? nextDoor = null)
     {
-        var heard = room.Last(Remembered).ConvertAll(line => line.locMsg?.term);
+        var heard = room.Last(Remembered).Concat(nextDoor?.Last(Remembered) ?? []).OrderBy(static line => line.time)
+            .Select(static line => line.locMsg?.term).ToList();
         string[] fresh = [.. occasion.Terms.Where(term => !heard.Contains(term))];
         string term = fresh.Length > 0 ? dice.Pick(fresh) : occasion.Terms.MinBy(heard.LastIndexOf)!;
         room.Recite(neighbour, about == null ? term : new StringParamLoc(term, (object?[])[about.Data.playerName]), at);
@@ -48,13 +50,14 @@ static class SmallTalk
             return;
         var room = call.Records.Get<EverybodysRoom>(Records.World);
         room.beat = Math.Min(room.beat, BeatAt(call.Now));
+        var guildRoom = reader.Guild is { } seat ? new ChatRoom(seat.Guild.uid, call) : null;
         foreach (long beat in BeatsAfter(room.beat, call.Now))
         {
             room.beat = beat;
             if (call.Dice("life", ChatRoom.Everybody, beat) is var dice && dice.Below(BeatsToAGlobalLine) == 0)
             {
                 var speaker = call.People.Find(Neighbour.FirstUid + (uint)dice.Below(WorldData.Neighbours))!;
-                new ChatRoom(ChatRoom.Everybody, call).Chat(speaker, Idle, null, StartOf(beat), dice);
+                new ChatRoom(ChatRoom.Everybody, call).Chat(speaker, Idle, null, StartOf(beat), dice, guildRoom);
             }
         }
     }

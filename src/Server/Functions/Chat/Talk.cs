@@ -26,7 +26,7 @@ sealed class Talk
         };
         var talk = who.Own<Talk>();
         if (gid == null || said is not { Length: <= ChatSubWorker.MaxLetters } || OneLine(said) is not { Length: > 0 } words
-            || !call.World.CanBeRead(words) || !MayTalk(who) || (call.Now - talk.lastLine).Duration() < pause)
+            || !call.World.CanBeRead(words) || !MayTalk(who) || call.Since(talk.lastLine) < pause)
         {
             return false;
         }

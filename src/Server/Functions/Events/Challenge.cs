@@ -41,8 +41,8 @@ sealed class Challenge
     public static OrvLiveEventSeasonDataClient Describe(Person who, Call call)
     {
         var (period, rules) = (Calendar.Event(call.Now), Group.Rules(call));
-        var (theme, brackets) = (Of(period, call), Group.BracketsFor(who, Kind, call));
-        int size = brackets[^1].botRank, top = rules.leaguePaces.Length - 1;
+        var theme = Of(period, call);
+        int size = rules.eventBrackets[^1].botRank, top = rules.leaguePaces.Length - 1;
         var season = new OrvLiveEventSeasonDataClient
         {
             name = theme.name,
@@ -51,7 +51,8 @@ sealed class Challenge
             {
                 seasonId = period.Number, leaderboardType = Kind, start = period.Start, end = period.End,
                 leaderboardTiersClient = [.. Enumerable.Range(0, top + 1).Select(league => new OrvLeaderboardTierClient((uint)league, (uint)size,
-                    league < top ? rules.movingPlaces : 0, league > 0 ? size - rules.movingPlaces + 1 : 0, period.Start, period.End, brackets))],
+                    league < top ? rules.movingPlaces : 0, league > 0 ? size - rules.movingPlaces + 1 : 0, period.Start, period.End,
+                    Group.BracketsFor(who, Kind, league, call)))],
             },
             spriteEventPoint = new(theme.art, "EventPoint"),
             spriteMainViewButton = new(theme.art, "MainViewButton"),

@@ -13,6 +13,8 @@ sealed class GuildForm
 /// <summary>Writes what a player has filled in into a guild's profile, if all of it is in order.</summary>
 abstract class ProfileFunction : GuildFunction
 {
+    const string INVALID_NAME = nameof(INVALID_NAME);
+
     protected string CheckedName(string? name)
     {
         name = Tidied(name ?? "");

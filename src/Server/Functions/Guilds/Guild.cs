@@ -9,8 +9,6 @@ namespace Orvane.Zarkona.Server;
 /// <summary>One guild for the time of a call. It asks for nobody's rights; whoever changes it has done that. Members hear of every change.</summary>
 sealed class Guild(Charter charter, Call call)
 {
-    const int TrophiesToAPoint = 10;
-
     public uint Gid => Profile.uid;
     public Charter Charter => charter;
     public DbGuild Profile => charter.profile;
@@ -25,6 +23,8 @@ sealed class Guild(Charter charter, Call call)
 
     static GuildsData Rules => GetData()!;
 
+    ILookup<uint, DateTimeOffset> TimesOfLines => field ??= Room.Last(ChatRoom.Told).ToLookup(static line => line.playerId, static line => line.time);
+
     bool IsWritten => call.Store.Ask<bool>("SELECT 1 FROM guilds WHERE gid = @0", Gid);
 
     ChatRoom Room => new(Gid, call);
@@ -37,7 +37,7 @@ sealed class Guild(Charter charter, Call call)
         var seats = Seats;
         Profile.id = Text(Gid);
         Profile.numPlayers = Rules.numPlayersPrefix + Text((uint)seats.Count);
-        Profile.guildPoints = (uint)(seats.Sum(seat => Who(seat).Standing.trophies) / TrophiesToAPoint);
+        Profile.guildPoints = (uint)seats.Sum(seat => Who(seat).Standing.trophies);
         return Profile;
     }
 
@@ -47,16 +47,16 @@ sealed class Guild(Charter charter, Call call)
         return new()
         {
             profile = Describe(),
-            leaderLastOnlineAt = Who(seats[0]).Standing.seen,
+            leaderLastOnlineAt = SeenAt(Who(seats[0])),
             members = seats.ConvertAll(Member),
-            simplePlayerDatas = [.. seats.Select(Who).Select(static who => new PlayerDataSimple
+            simplePlayerDatas = [.. seats.Select(Who).Select(who => new PlayerDataSimple
             {
                 uid = who.Uid,
-                id = who.Data.id,
-                playerName = who.Data.playerName,
+                id = who.Id,
+                playerName = who.Name,
                 isNameHighlight = who.IsNameHighlighted,
-                teamLvl = who.Data.teamLvl,
-                updatedAt = who.Standing.seen,
+                teamLvl = who.TeamLevel,
+                updatedAt = SeenAt(who),
             })],
             uidToDonationPts = seats.ToDictionary(static seat => Text(seat.Uid), static seat => (uint)seat.Points),
             uidToMMR = seats.ToDictionary(static seat => Text(seat.Uid), seat => (uint)Who(seat).Standing.trophies),
@@ -64,7 +64,7 @@ sealed class Guild(Charter charter, Call call)
     }
 
     public DbGuildMember Member(Seat seat) =>
-        new() { pid = seat.Uid, gid = Gid, gRank = (ushort)seat.Rank, createdAt = seat.Joined, updatedAt = Who(seat).Standing.seen };
+        new() { pid = seat.Uid, gid = Gid, gRank = (ushort)seat.Rank, createdAt = seat.Joined, updatedAt = SeenAt(Who(seat)) };
 
     public void Save()
     {
@@ -150,6 +150,9 @@ sealed class Guild(Charter charter, Call call)
     static string Text(uint number) => number.ToString(CultureInfo.InvariantCulture);
 
     Person Who(Seat seat) => call.People.Find(seat.Uid)!;
+
+    /// <summary>A neighbour may speak up at any time, whenever they are said to have been here last.</summary>
+    DateTimeOffset SeenAt(Person who) => TimesOfLines[who.Uid].Append(who.Standing.seen).Max();
 
     /// <summary>In an older save, some of them are written down in another guild. They stay there.</summary>
     List<Seat> FirstSeats()

@@ -10,7 +10,7 @@ sealed class JoinRequests(Guild guild, Call call)
     public List<Mail> List() => call.Store.AskRows(static row => (Id: row.GetInt64(0), Uid: (uint)row.GetInt64(1), At: row.GetInt64(2)),
         "SELECT id, uid, at FROM knocks WHERE gid = @0 ORDER BY id", guild.Gid).ConvertAll(knock =>
     {
-        string? name = call.People.Find(knock.Uid)!.Data.playerName;
+        string? name = call.People.Find(knock.Uid)!.Name;
         return new Mail
         {
             id = (ulong)knock.Id,

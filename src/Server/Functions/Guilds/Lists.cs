@@ -41,6 +41,8 @@ sealed class SearchGuilds : GuildQuery
 {
     const int Most = 30;
 
+    internal override int Weight => 4;
+
     public GuildSearchFilter filter = new();
 
     protected override void Act()

@@ -45,7 +45,7 @@ sealed class Visitors : ICatchesUp
     {
         foreach (var (gid, at) in JoinRequests.Of(who, call))
         {
-            if (call.Now - at < answerWait || guilds.Find(gid) is not { } guild || IsRunByPeople(guild))
+            if (call.Since(at) < answerWait || guilds.Find(gid) is not { } guild || IsRunByPeople(guild))
                 continue;
             if (!guild.IsFull)
             {

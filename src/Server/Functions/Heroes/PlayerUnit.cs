@@ -17,7 +17,6 @@ sealed class LevelUpHero : PlayerFunction
         Ledger.Grant(Item.ChestTeamXp(StarStatsByLevel.GetStaticData()!.teamXpGainLevelUp![hero.GetStarLevel() - 1][hero.lvl]));
         hero.lvl++;
         Reply["xpGranted"] = Ledger.Flat().Single();
-        Me.Did(new Grew());
     }
 }
 

@@ -16,7 +16,7 @@ sealed class ClaimMail : PlayerFunction
 
     protected override void Run()
     {
-        foreach (ulong id in toClaim ?? [])
+        foreach (ulong id in Call.Post.List(Me).Select(static mail => mail.id).Intersect(toClaim ?? []))
             Call.Post.Take(Me, id);
     }
 

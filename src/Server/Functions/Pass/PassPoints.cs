@@ -43,6 +43,9 @@ sealed class PassPoints : IHears, IGrants
 
     static void PayKills(Person who, int kills, BattlePassData rules, Call call)
     {
+        // A report of nothing would take the place of the tip after a defeat.
+        if (kills == 0)
+            return;
         var (pool, record) = (who.Data.resources[SpecType.BATTLE_PASS_POINTS], who.Own<Pass>().record);
         int points = Math.Min(pool.count, kills * rules.battlePassPointsPerKill);
         pool.count -= points;

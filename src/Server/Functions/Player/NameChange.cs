@@ -12,6 +12,9 @@ sealed class NameChange : PlayerFunction
     /// <summary>For anything that a player writes for others to read in a list.</summary>
     public static OrvNameUtil.NameStatus Judge(Call call, string text, int minLength, int maxLength, int maxSpaces, bool isFreeText = false)
     {
+        // To look at every letter of a long text takes long.
+        if (text.Length > maxLength)
+            return OrvNameUtil.NameStatus.TOO_LONG;
         lock (rules)
             return call.World.CanBeRead(text) && text.All(CanBeSeen) && (isFreeText || CanBeAName(text))
                 ? rules.IsNameOk(text, minLength, maxLength, maxSpaces, isFreeText) : OrvNameUtil.NameStatus.HAS_SPECIAL_CHAR;

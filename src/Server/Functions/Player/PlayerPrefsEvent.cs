@@ -20,6 +20,9 @@ sealed class PlayerPrefsEvent : PlayerFunction
     public string? dictionaryModified;
     public string? nameArrayDeleted;
 
+    /// <summary>All changes come in one call.</summary>
+    internal override bool TakesLongTexts => true;
+
     protected override bool IsRead => (dictionaryNew ?? dictionaryModified ?? nameArrayDeleted) == null;
 
     protected override void Run()

@@ -4,10 +4,14 @@ namespace Orvane.Zarkona.Server.Functions;
 [Answers("BundleVersionChecker")]
 sealed class BundleVersionChecker : ServerFunction
 {
-    public string language = "";
+    public string clientBundle = BuildInfo.UnknownVersion, language = "";
 
     protected override void Run()
     {
+        // Two versions may know different rules, and a battle that was won by one would be lost by the other.
+        string version = BuildInfo.Get(BuildInfo.Version);
+        if (clientBundle != version && clientBundle != BuildInfo.UnknownVersion && version != BuildInfo.UnknownVersion)
+            Reply["updateURL"] = $"{Body.Origin}/help.html?language={Pages.Known(language)}#version";
         Reply["clientConfig"] = new ClientConfig
         {
             env = "live",

@@ -21,8 +21,6 @@ sealed class Lessons : IHears
         var state = who.Data.tutorialState!;
         string? next = Chains.ElementAtOrDefault(NumberOf(who) + 1);
         (state.done, state.chain, state.chainState) = ([.. state.done ?? [], state.chain!], next, next == null ? null : "PreGame");
-        if (next == null)
-            FirstFreeBattle.PutOff(who);
     }
 
     public void Hear(Person who, Deed deed, Call call)

@@ -39,6 +39,8 @@ sealed class Neighbour(Call call, uint uid) : Person(call, uid)
         }
     }
 
+    public override int TeamLevel => RollLevel(Call.Dice("person", Number));
+
     int Number => (int)(Uid - FirstUid);
 
     public static bool Has(uint uid) => uid is >= FirstUid and <= FirstUid + Last;
@@ -105,10 +107,12 @@ sealed class Neighbour(Call call, uint uid) : Person(call, uid)
         };
     }
 
+    int RollLevel(Dice dice) => Math.Min(TeamLevelData.MAX_LEVEL, Arena.tier + 1 + dice.Below(3));
+
     PlayerData MakeData()
     {
         var dice = Call.Dice("person", Number);
-        int level = Math.Min(TeamLevelData.MAX_LEVEL, Arena.tier + 1 + dice.Below(3));
+        int level = RollLevel(dice);
         var team = new NeighbourTeam(Call, Standing.trophies, level, Call.Dice("team", Number, Calendar.Week(Call.Now).Number)).Make();
         foreach (var (place, hero) in team.Index())
             hero.id = $"n{Uid}-{place}";

@@ -24,13 +24,14 @@ sealed class NeighbourTeam(Call call, int trophies, int teamLevel, Dice dice)
     readonly double strength = StrengthAt(trophies, call);
     int cheapest;
 
-    /// <summary>The strength of rivals: given at each arena's threshold, and even in between.</summary>
+    /// <summary>The strength of rivals: given at each arena's threshold, and growing with the root of the trophies in between.</summary>
     public static double StrengthAt(int trophies, Call call)
     {
         var (tiers, rivals) = (call.Season.tiers!, call.World.rivals);
         int at = call.Season.GetArenaTierByTrophy(trophies)!.tier - 1;
         return at == tiers.Length - 1 ? rivals[at]
-            : double.Lerp(rivals[at], rivals[at + 1], (trophies - tiers[at].trophies) / (double)(tiers[at + 1].trophies - tiers[at].trophies));
+            : double.Lerp(rivals[at], rivals[at + 1], (Math.Sqrt(trophies) - Math.Sqrt(tiers[at].trophies))
+                / (Math.Sqrt(tiers[at + 1].trophies) - Math.Sqrt(tiers[at].trophies)));
     }
 
     /// <summary>By place.</summary>

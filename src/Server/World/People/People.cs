@@ -9,7 +9,7 @@ sealed class People(Call call)
     {
         if (met.TryGetValue(uid, out var known))
             return known;
-        Person? person = Neighbour.Has(uid) ? new Neighbour(call, uid) : call.Records.Find<PlayerData>(uid) != null ? new Person(call, uid) : null;
+        Person? person = Neighbour.Has(uid) ? new Neighbour(call, uid) : call.Records.Has<PlayerData>(uid) ? new Person(call, uid) : null;
         if (person != null)
             met.Add(uid, person);
         return person;

@@ -1,3 +1,4 @@
+using Orvane.Util;
 using Orvane.Zarkona.Arena;
 
 namespace Orvane.Zarkona.Server;
@@ -8,7 +9,16 @@ sealed record Membership(DbGuildSimple Guild, int Rank);
 /// <summary>Somebody in the world, for the time of one call. What is changed in a real player's records is saved with the call.</summary>
 class Person(Call call, uint uid)
 {
+    /// <summary>What lists show of a player. They name whole guilds, and to read all heroes of those would hold everybody up.</summary>
+    sealed class Face
+    {
+        public string? id, playerName;
+        public int teamLvl;
+        public CosmeticsManager? cosmetics;
+    }
+
     Ledger? ledger;
+    Face? face;
     bool isCaughtUp;
 
     public uint Uid => uid;
@@ -18,9 +28,11 @@ class Person(Call call, uint uid)
     /// <summary>What the player's own client knows.</summary>
     public virtual PlayerData Data => call.Records.Find<PlayerData>(uid)!;
 
-    public virtual string? Id => Data.id;
+    public virtual string? Id => Shown.id;
 
-    public virtual string? Name => Data.playerName;
+    public virtual string? Name => Shown.playerName;
+
+    public virtual int TeamLevel => Shown.teamLvl;
 
     public Standing Standing => Own<Standing>();
     public Lineups Teams => Own<Lineups>().BegunFor(Data);
@@ -31,7 +43,7 @@ class Person(Call call, uint uid)
     public ArenaTier Arena => call.Season.GetArenaTierByTrophy(Standing.trophies)!;
 
     public bool IsShielded => Standing.shield > call.Now;
-    public bool IsNameHighlighted => !IsNeighbour && Data.cosmetics?.IsHaveNameHighlight() == true;
+    public bool IsNameHighlighted => !IsNeighbour && Shown.cosmetics?.IsHaveNameHighlight() == true;
     public bool IsPastLessons => Data.tutorialState?.IsBasicTutorialDone() ?? true;
 
     /// <summary>Copies of the heroes whom attackers meet, by place.</summary>
@@ -40,6 +52,10 @@ class Person(Call call, uint uid)
     public Membership? Guild => Features<IKnowsGuilds>.All.Select(knows => knows.Find(this, call)).FirstOrDefault(seat => seat != null);
 
     protected Call Call => call;
+
+    Face Shown => call.Records.FindLent<PlayerData>(uid) is { } data
+        ? new() { id = data.id, playerName = data.playerName, teamLvl = data.teamLvl, cosmetics = data.cosmetics }
+        : face ??= FullSerializerUtil.Deserialize<Face>(call.Records.TextOf<PlayerData>(uid).Json)!;
 
     /// <summary>What else the server keeps of them, and their client need not know.</summary>
     public virtual T Own<T>() where T : class, new() => call.Records.Get<T>(uid);

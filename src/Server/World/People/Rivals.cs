@@ -30,10 +30,17 @@ sealed class Rivals
                 .Where(other => IsFit(me, other)).Take(Nearest)]);
     }
 
-    /// <summary>After a defeat, be it the one in the lessons, somebody easier.</summary>
-    static (int Least, int Most) RangeOf(Person me) =>
-        me.Data.pvpPlayerDataObject is { isLastAtkWin: true } and not { numWins: 0, numLoss: > 0 }
-            ? (me.Standing.trophies - 40, me.Standing.trophies + 80) : (me.Standing.trophies - 120, me.Standing.trophies);
+    /// <summary>After a defeat somebody easier. The first battle comes before any hero can have grown, so it is against a beginner.</summary>
+    static (int Least, int Most) RangeOf(Person me)
+    {
+        int mine = me.Standing.trophies;
+        return me.Data.pvpPlayerDataObject switch
+        {
+            { isLastAtkWin: true, numWins: 0 } => (mine - 100, mine - 40),
+            { isLastAtkWin: true } => (mine - 60, mine + 60),
+            _ => (mine - 40, mine),
+        };
+    }
 
     Person? FindPlayer(Person me, Call call)
     {

@@ -26,9 +26,6 @@ public sealed class HeroPageTests : PlayerStageTest
         return UIOverlayManager.Open<UIHeroLevelUpView>(UIHeroLevelUpView.Prefab, view => view.Initialize(Vaella, next, null, isShowShardProgress: true))!;
     }
 
-    static int LifeOn(UIHeroLevelUpView view) => ((UIUnitInfoList)view.statInfo).list.OfType<UIUnitInfoStat>()
-        .Single(static stat => stat.statType == StarUnitData.StatType.hp).valueText!.value;
-
     static void AwaitEnd(UIHeroLevelUpView view)
     {
         Finger.WaitUntil(() => view.displayAnim.CurrentTag() == "IsCanClose");
@@ -41,14 +38,12 @@ public sealed class HeroPageTests : PlayerStageTest
         SamplePlayer.SetCards(Vaella, 500);
         var view = Celebrate();
         Finger.WaitUntil(() => view.displayAnim.CurrentState() == "Play");
-        Assert.Equal(Vaella.GetStat(StarUnitData.StatType.hp), LifeOn(view));
         view.TakeBack();
         Settle();
         Assert.False(view.isOpen);
 
         AwaitEnd(Celebrate());
         Assert.Equal((Vaella.lvl + 1, 500 - Vaella.GetShardsNeededToLevelUp()), (view.unitInfoLevel.levelText!.value, view.shardProgress.ShardCount));
-        Assert.True(LifeOn(view) > Vaella.GetStat(StarUnitData.StatType.hp));
         Finger.Tap(view.closeButton!);
         Assert.True(view.isOpen && MetaManager.isShowPleaseWaitCanvas);
         view.SetIsReadyToClose();
@@ -64,6 +59,7 @@ public sealed class HeroPageTests : PlayerStageTest
         SamplePlayer.SetCards(Vaella, cards);
         Player.AddOrRemoveResourceByCount(SpecType.GOLD, gold - Player.GetResourceCount(SpecType.GOLD));
         var page = Open(Vaella);
+        Assert.Equal(cards == 0, page.levelUpButton.IsDisabled());
         Finger.Tap(page.levelUpButton);
         Settle();
         // Who lacks only gold is offered some.

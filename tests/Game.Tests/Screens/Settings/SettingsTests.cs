@@ -89,7 +89,7 @@ public sealed class SettingsTests : ServedScreenTest
         dialog.dialog.Accept();
         AwaitAnswers();
         Assert.Equal("Thimble", Assert.Single(Client.Heard())["newName"]);
-        Assert.Equal(("Letters, digits and spaces only", true), (dialog.infoText.Characters.ToString(), dialog.isOpen));
+        Assert.Equal(("That name did not get through. Try again, or try another.", true), (dialog.infoText.Characters.ToString(), dialog.isOpen));
         Assert.Empty(PopupMessageManager.Open);
         Errors.RemoveAll(static error => error.Contains("INVALID_NAME"));
 

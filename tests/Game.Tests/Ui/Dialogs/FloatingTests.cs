@@ -64,12 +64,12 @@ public sealed class FloatingTests : StageTest
         Explain();
         Finger.Type(Key.Escape);
         Settle();
-        Assert.Equal([below], Overlays.GetAllOpenedOverlays());
+        Assert.Equal([other, below], Overlays.GetAllOpenedOverlays());
         Assert.Null(Scenes.Find<UITooltip>());
     }
 
     [Fact]
-    public void A_menu_follows_its_target_and_closes_with_a_choice_or_a_press_outside()
+    public void A_menu_follows_its_target_and_closes_with_a_choice_the_escape_key_or_a_press_outside()
     {
         var chosen = new List<string>();
         var menu = Overlays.CreateOverlay<UIButtonOptionsMenu>(DialogTemplates.OptionsMenu)!;
@@ -97,6 +97,9 @@ public sealed class FloatingTests : StageTest
         Settle();
         Offer(MenuPosition.Right, "f");
         Finger.Tap(Vector2.Zero);
+        Settle();
+        Offer(MenuPosition.Below, "g");
+        Finger.Type(Key.Escape);
         Settle();
         Assert.Equal(("b d", 1), (string.Join(" ", chosen), Overlays.overlayCount));
     }

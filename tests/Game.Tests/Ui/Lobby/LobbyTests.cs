@@ -173,6 +173,24 @@ public sealed class LobbyTests : PlayerStageTest
     }
 
     [Fact]
+    public void TheStoreOpensAtItsTopAndOffersThatAreListedAnewLeaveItInPlace()
+    {
+        Screens.OpenMarketGems();
+        FrameLoop.Run(1);
+        var store = (UIMainPageStore)lobby.GetPage(Page.Store)!;
+        float place = store.scroller.scrollPosition;
+        store.OnSpecialOfferManagerInitialized();
+        Assert.True(place > 0 && store.scroller.scrollPosition == place);
+
+        foreach (var page in (Page[])[Page.Social, Page.Store])
+        {
+            lobby.SetPage(page, instant: true);
+            Settle();
+        }
+        Assert.Equal(0, store.scroller.scrollPosition);
+    }
+
+    [Fact]
     public void TheBattleLogCountsOnlyLossesThatCanBeAvengedNow()
     {
         var anchor = BattlePage.anchorBattleLogAlert = Build.AttentionAnchor(BattlePage);

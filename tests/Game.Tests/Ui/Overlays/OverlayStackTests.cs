@@ -97,15 +97,17 @@ public sealed class OverlayStackTests : StageTest
     }
 
     [Fact]
-    public void What_keeps_its_layer_and_so_its_sharpness_steps_aside_under_a_dialog()
+    public void What_keeps_its_layer_and_so_its_sharpness_shows_its_ribbon_above_the_next_dialogs()
     {
         UIOverlay a = Dialog("A"), b = Dialog("B");
         a.isOverrideLayer = b.isOverrideLayer = true;
+        float RibbonOf(UIOverlay dialog) => dialog.paper!.GameObject.Find("Ribbon")!.Rect.WorldRect.Center.Y;
+
         Open(a, b);
-        Assert.Equal((false, true), (a.GameObject.IsActive, b.GameObject.IsActive));
+        Assert.True(a.GameObject.IsActive && RibbonOf(a) - RibbonOf(b) > 120);
         b.Close();
         Settle();
-        Assert.True(a.GameObject.IsActive);
+        Assert.Equal(0, a.paper!.AnchoredPosition.Y);
     }
 
     [Fact]

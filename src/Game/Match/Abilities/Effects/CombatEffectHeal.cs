@@ -42,7 +42,7 @@ public sealed class CombatEffectHeal : CombatEffect
     {
         if (before != null)
             yield return before.Play(view);
-        view.HandleUnitTakeHeal(target.unitCombatId, lifeGained);
+        view.HandleUnitTakeHeal(target.unitCombatId, healed, lifeGained);
         CombatTrace.Write($"Heal {healed} on {target.unitInstanceId} ({target.unitTemplateId})");
         if (after != null)
             yield return after.Play(view);

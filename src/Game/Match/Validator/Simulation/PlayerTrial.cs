@@ -114,6 +114,8 @@ public static class PlayerTrial
         /// <summary>The damage to whoever stands in the columns, and the mana on both sides.</summary>
         double Worth()
         {
+            var rules = battle.Game.CombatOptions;
+            var attack = rules.attackFormulaOptions;
             double worth = 0;
             var dealt = new Dictionary<Unit, double>();
             foreach (var tile in matched)
@@ -123,11 +125,13 @@ public static class PlayerTrial
                 foreach (var place in struck)
                 {
                     var enemy = place.unit;
-                    double element = tile.element.IsStrongAgainst(enemy.element) ? 1.5 : tile.element.IsWeakAgainst(enemy.element) ? 0.66 : 1;
-                    dealt[enemy] = dealt.GetValueOrDefault(enemy) + 0.46 * element * strikers.Sum(hero => hero.attack.value) / struck.Count;
-                    worth -= 500 * WorthOfMana(enemy);
+                    double damage = (double)attack.tileDamageMultiplier * (tile.element.IsStrongAgainst(enemy.element) ? (double)attack.elemStrongMultiplier
+                        : tile.element.IsWeakAgainst(enemy.element) ? (double)attack.elemWeakMultiplier : 1);
+                    dealt[enemy] = dealt.GetValueOrDefault(enemy) + damage * strikers.Sum(hero => hero.attack.value) / struck.Count;
+                    worth -= rules.manaSpeedAttacked * WorthOfMana(enemy);
                 }
-                worth += strikers.Where(hero => !hero.IsDead()).Sum(hero => (struck.Count == 0 ? 1330 : 1000) * WorthOfMana(hero));
+                double mana = rules.manaSpeedMatched[TileType.BasicTile] * (struck.Count == 0 ? 1 + rules.manaSpeedBonusMultiplierNoHit / 100.0 : 1);
+                worth += strikers.Where(hero => !hero.IsDead()).Sum(hero => mana * WorthOfMana(hero));
             }
             foreach (var (enemy, damage) in dealt)
                 worth += damage < enemy.life ? damage : enemy.life + enemy.lifeMax / 4;

@@ -33,44 +33,41 @@ public sealed class ViewEventBoardDropMovement : ViewEventBoardMovement
             yield break;
         // Which way new tiles come from: 1 is from above.
         int side = drop.gravityDirection == MatchBoardData.GravityDirection.TopToBottom ? 1 : -1;
-        float speed = SpeedOf(drop, view.BoardSize.y);
+        float speed = SpeedOf(drop, view.BoardSize.y, side);
         var gap = Wait.Seconds(drop.dropGapTime / speed);
         var falling = new List<TileView>();
 
-        foreach (var row in Find(view, drop.moves).GroupBy(static found => found.Move.from.y).OrderBy(row => row.Key * side))
+        foreach (var row in Find(view, drop.moves).GroupBy(static found => found.Move.from.y).OrderBy(row => row.Key * side).Index())
         {
-            foreach (var (tile, move) in row)
+            if (row.Index > 0)
+                yield return gap;
+            foreach (var (tile, move) in row.Item)
             {
                 tile.BeginTargetedMovement(move.to, speed);
                 falling.Add(tile);
             }
-            yield return gap;
         }
 
-        // All columns at once, or a wide gap would fill slowly from left to right.
-        for (int index = 0; drop.dropsByColumn.Exists(column => index < column.tiles.Count); index++)
-        {
-            if (index > 0)
-                yield return gap;
-            foreach (var column in drop.dropsByColumn.Where(column => index < column.tiles.Count))
+        yield return gap;
+        foreach (var column in drop.dropsByColumn)
+            foreach (var (index, made) in column.tiles.Index())
             {
-                var made = column.tiles[index];
+                if (index > 0)
+                    yield return gap;
                 var tile = view.CreateTileView(made.position, made.tileType, made.element);
                 tile.BeginDropMovement(made.position.y + side * column.tiles.Count, speed);
                 falling.Add(tile);
             }
-        }
         yield return Landing(falling);
         BoardSounds.Play(BoardSounds.Landing);
     }
 
-    /// <summary>Grows with the square of the way from the edge to the deepest gap.</summary>
-    public static float SpeedOf(ModelEventBoardDropMovement drop, int rows)
+    /// <summary>Grows with the square of the way from the edge to where the first tiles land.</summary>
+    static float SpeedOf(ModelEventBoardDropMovement drop, int rows, int side)
     {
-        bool isFalling = drop.gravityDirection == MatchBoardData.GravityDirection.TopToBottom;
-        int height = drop.moves.Select(static move => move.to.y)
-            .Concat(drop.dropsByColumn.SelectMany(static column => column.tiles).Select(static tile => tile.position.y))
-            .Select(row => isFalling ? rows - row : row + 1).DefaultIfEmpty(1).Max();
+        int firstRow = drop.moves.Count > 0 ? drop.moves.MinBy(move => move.from.y * side).to.y : rows - 1;
+        var landings = drop.dropsByColumn.Where(static column => column.tiles.Count > 0).Select(static column => column.tiles[0].position.y).Append(firstRow);
+        int height = side > 0 ? rows - landings.Min() : landings.Max() + 1;
         return Math.Max(1, height * height / 2f);
     }
 }

@@ -31,14 +31,9 @@ public sealed class ViewEventBoardResolveMatchGroup : ViewEvent<ModelEventBoardR
     {
         this.view = view;
         pending = [.. model.matchGroups.OrderBy(static group => group.matchGroupId)];
-        var playing = new List<FrameTask>();
-        // Lines that were matched together go together; each takes the groups that it sets off out of the list.
-        while (pending.Find(static group => group.specialMatch == null) is { } line)
-            playing.Add(Start(line));
-        foreach (var task in playing)
-            yield return task;
-        while (pending is [var wave, ..])
-            yield return Start(wave);
+        // One after the other; lines that set nothing off still go in one frame. Each takes the groups that it sets off out of the list.
+        while (pending is [var group, ..])
+            yield return Start(group);
         view.EventPlayResolveMatchGroup?.Invoke(model.resolveIndex);
     }
 
@@ -66,10 +61,10 @@ public sealed class ViewEventBoardResolveMatchGroup : ViewEvent<ModelEventBoardR
         {
             Take(tiles, tiles.Find(IsSpecial), chained);
         }
-        if (Model!.GetSpecialTileFormed(group.matchGroupId) is { } formed)
-            yield return Form(formed, group.coreMatch ?? []);
         foreach (var task in chained)
             yield return task;
+        if (Model!.GetSpecialTileFormed(group.matchGroupId) is { } formed)
+            yield return Form(formed, group.coreMatch ?? []);
     }
 
     void Take(IEnumerable<MatchBoardTile> tiles, MatchBoardTile cause, List<FrameTask> chained)

@@ -95,20 +95,16 @@ public sealed class ViewEventBoardInitialization : ViewEvent<ModelEventBoardInit
     }
 }
 
-/// <summary>Lines flash before they go, just long enough for the eye to see what was matched.</summary>
+/// <summary>Lines that wait for others to go first are lit meanwhile.</summary>
 public sealed class ViewEventBoardMarkMatchGroup : ViewEvent<ModelEventBoardMarkMatchGroup>
 {
-    static readonly Wait flash = Wait.Seconds(0.12);
-
     protected override IEnumerator Play(MatchBoardView view, ModelEventBoardMarkMatchGroup model)
     {
         // What special tiles and skills take along has a show of its own.
-        var lines = Array.FindAll(model.matchGroups, static group => group.coreMatch != null);
-        foreach (var group in lines)
+        foreach (var group in model.matchGroups.Where(static group => group.coreMatch != null))
             foreach (var tile in group.GetAllMatchedTiles())
                 view.GetTileView(tile.position)?.PlayMatch();
-        if (lines.Length > 0)
-            yield return flash;
+        yield break;
     }
 }
 

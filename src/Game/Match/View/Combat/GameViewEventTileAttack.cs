@@ -16,9 +16,6 @@ public sealed class GameViewEventTileAttack : GameViewEvent<GameEventTileAttack>
     /// <summary>The link that has a sound of its own.</summary>
     const int GreatChain = 5;
 
-    /// <summary>Below the row, where the word stands between its two heroes and clear of the bars of the one behind.</summary>
-    const float BetweenTheFirst = 90;
-
     public static float PitchOf(int comboCount) =>
         comboCount < 2 ? 1 : SCALE_PITCH[(comboCount - 1) % SCALE_PITCH.Length] * ((comboCount - 1) / SCALE_PITCH.Length + 1);
 
@@ -32,11 +29,8 @@ public sealed class GameViewEventTileAttack : GameViewEvent<GameEventTileAttack>
         if (result.comboCount == GreatChain)
             BoardSounds.Play(BoardSounds.Combo);
         var attackers = result.targetTeam == MatchCombatGame.TeamSide.TopSide ? view.bottomTeamView : view.topTeamView;
-        var elements = result.attacks.Select(static attack => attack.element).Distinct().ToList();
-        elements.ForEach(attackers.PlayAttack);
-        var lacking = elements.FindAll(element => attackers.Team?.GetAllUnits(ignoreDead: false).Any(hero => hero.element == element) == false);
-        if (lacking.Count > 0)
-            view.damageTextSpawn.SpawnFizzle(new(attackers.Transform.Position.X, attackers.GetRowPosition(0) - BetweenTheFirst), lacking);
+        foreach (var element in result.attacks.Select(static attack => attack.element).Distinct())
+            attackers.PlayAttack(element);
 
         foreach (var flight in result.attacks.ConvertAll(attack => view.StartTask(Fly(view, result.targetTeam, attack))))
             yield return flight;

@@ -24,8 +24,8 @@ public sealed partial class MatchCombatGameView
             ShowHeroMissing(playerSide, tileElement);
             return;
         }
-        // The fallen strike too, but they sleep through it.
-        foreach (var unit in attackers.Where(static unit => !unit.IsDead()))
+        // Also the fallen: their tiles still strike.
+        foreach (var unit in attackers)
             ShowHint(AttackerHint, unit);
         foreach (var unit in GetTeam(playerSide == TeamSide.TopSide ? TeamSide.BottomSide : TeamSide.TopSide).GetHeroes(ignoreDead: true))
         {

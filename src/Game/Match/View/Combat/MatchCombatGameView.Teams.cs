@@ -40,7 +40,7 @@ public sealed partial class MatchCombatGameView
     public void HandleUnitTakeHit(int unitId, IDamageContext damageContext, TileElement element, DamageFlags damageFlags) =>
         GetUnitView(unitId)?.TakeHit(damageContext, element, damageFlags);
 
-    public void HandleUnitTakeHeal(int unitId, int healAmt) => GetUnitView(unitId)?.TakeHeal(healAmt);
+    public void HandleUnitTakeHeal(int unitId, int healAmt, int lifeGained) => GetUnitView(unitId)?.TakeHeal(healAmt, lifeGained);
 
     public void HandleUnitModifyMana(int unitId, int manaDelta) => GetUnitView(unitId)?.ModifyMana(manaDelta);
 

@@ -25,9 +25,6 @@ public sealed partial class MatchCombatGameView : Component, IMatchCombatGameVie
     public DamageTextSpawn damageTextSpawn = null!;
     public ComboView comboView = null!;
 
-    /// <summary>Floating words that stay with the battle, behind whatever opens over it.</summary>
-    public UIObjectPool? refusalPool;
-
     public UIPvPPlayerInfo? uiTopPlayerInfo;
     public RelicsView? draftRelicsView;
     public UIButton? elementCycleButton;

@@ -13,12 +13,19 @@ static class BoardBursts
     static readonly Curve shrink = Curve.Through(0, 1, 0.4f, 0.9f, 1, 0), swell = Curve.Eased(Ease.OutCubic, 0.25f, 1);
     static readonly Gradient fade = Gradient.FadeOut(Color.White, 0.35f);
 
-    /// <summary>Where a matched tile was.</summary>
+    /// <summary>Where a matched tile was. Its shape glows on, so that the eye sees what was matched although the board goes on at once.</summary>
     [Template(Bundle, "VFX_TileBurst")]
     static GameObject TileBurst()
     {
+        const float length = 0.3f;
         var root = Root("VFX_TileBurst", 0.55f);
-        return Tinted(root, Light(root, Wave(Cell * 1.45f, 0.26f)), Light(root, Sparks(7, 760, 72)));
+        var shape = Build.Picture(root, Look.Tile("TileHighlight_R"), Cell * 1.05f).Named("Shape");
+        shape.GameObject.AddComponent<CanvasGroup>();
+        Play(root, new Clip(length)
+            .Scale("Shape", Curve.Through(0, 1.04f, 0.08f, 1.17f, length, 1.1f)).Move("Shape", Motions.Alpha, Curve.Steps(0, 1, 0.12f, 0.85f, length, 0)));
+        Tinted(root, Light(root, Wave(Cell * 1.45f, 0.26f)), Light(root, Sparks(7, 760, 72)));
+        root.GetComponent<ElementDress>()!.Picture(shape, "TileHighlight");
+        return root.GameObject;
     }
 
     /// <summary>A cross of light, as far as the crest reaches.</summary>

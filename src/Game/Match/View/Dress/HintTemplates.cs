@@ -37,7 +37,7 @@ static class HintTemplates
     static GameObject Missing()
     {
         var (root, body) = Hint("VFX_UnitTileElementMissing");
-        var plate = Build.Panel(body, Tone.Light, 900, 132);
+        var plate = Build.Panel(body, Tone.Light, 620, 132);
         plate.RaycastTarget = false;
         var text = Build.InkTitle(plate, "").Fill(40, 16, 40, 8);
         root.AddComponent<ObjectData>().SetData("Text", text.GameObject, force: true);

@@ -9,7 +9,7 @@ public sealed partial class UIMatchmakingView
     public const string Bundle = "meta/matchmaking/prefabs";
 
     const string Asset = "Overlay_Matchmaking";
-    const float RivalsAt = 540, PersonHeight = 208;
+    const float RivalsAt = 540, PersonHeight = 208, OwnAt = 720, OwnHeight = 800, CardsAt = -24;
 
     public static OrvAssetPrefab Prefab => new(Bundle, Asset);
 
@@ -34,9 +34,8 @@ public sealed partial class UIMatchmakingView
 
     void MakeOwnSide()
     {
-        var plate = Build.Patch(this, Tone.Dark, Sizes.Column, 800).FromBottom(720).Named("Own");
+        var plate = Build.Patch(this, Tone.Dark, Sizes.Column, OwnHeight).FromBottom(OwnAt).Named("Own");
         uiPlayer = UIPvPTarget.Make(Build.Group(plate, "Player").SetSize(Sizes.Column, PersonHeight).FromTop(136), Sizes.PlatePadding, out _);
-        uiPlayerUnits = Build.TeamSwitcher(plate, cardsY: -24, lineY: -290);
         forfeitButton = Build.Button(this, Tone.Red, "Word/Quit").FromBottom(164, -488).Named("Forfeit");
         (closeButton, forfeitText) = (forfeitButton, (LocalizedLabel)forfeitButton.buttonText!);
     }
@@ -46,7 +45,11 @@ public sealed partial class UIMatchmakingView
         Build.Headline(onHead(stage), "MainView/Matchmaking/Searching").Left(0, 2);
         Spyglass(stage);
         Build.Chip(stage, Goods.Money("MainView/Matchmaking/SearchingNote")).Place(0, RivalsAt - 340);
+        Build.TeamRow(OwnTeam(stage), Sizes.TeamCard, out _).Place(0, CardsAt);
     }
+
+    /// <summary>On the player's plate, which stays while the stages change.</summary>
+    static RectTransform OwnTeam(Component stage) => Build.Group(stage, "Team").SetSize(Sizes.Column, OwnHeight).FromBottom(OwnAt);
 
     void MakeMatch(RectTransform stage, Func<Component, RectTransform> onHead)
     {
@@ -66,6 +69,7 @@ public sealed partial class UIMatchmakingView
         rerollButton = Build.IconButton(tail, Tone.Blue, Goods.Thing("Ad", "MainView/Matchmaking/Another"), null, 380, Sizes.Small).Named("Reroll");
         rerollTargetSpinner = Spyglass(stage).GameObject;
 
+        uiPlayerUnits = Build.TeamSwitcher(OwnTeam(stage), CardsAt, lineY: -290);
         enterButton = Build.IconButton(stage, Tone.Gold, Goods.Thing("Nav_Battle", "Word/Battle"), null, 952, Sizes.Large)
             .FromBottom(164, 244).Arriving(8).Named("Enter");
 

@@ -152,6 +152,13 @@ public sealed partial class UIMatchmakingView : UIOverlay<UIMatchmakingView>
         uiPlayerUnits.onSlotClick += OnPlayerSlotClick;
     }
 
+    // A search that is refused at once never opens the screen, which then never closes either.
+    protected override void OnOpen()
+    {
+        base.OnOpen();
+        AudioManagerMeta.SetMusic(Music.DungeonEnter);
+    }
+
     protected override void OnClose()
     {
         base.OnClose();
@@ -179,25 +186,25 @@ public sealed partial class UIMatchmakingView : UIOverlay<UIMatchmakingView>
         minSelectTeamTime_ ??= Time.Now;
     }
 
-    /// <summary>The player's own side is there from the start, so that a team can be chosen meanwhile.</summary>
     void BeginSearch(ulong? historyId)
     {
         bool isRevenge = historyId != null;
         (revengeHistoryId_, IsMatchFound, minSelectTeamTime_) = (historyId, false, Time.Now + minFindGameTime);
         Become(Phase.Searching);
-        AudioManagerMeta.SetMusic(Music.DungeonEnter);
         forfeitText.Term = isRevenge ? "Word/Cancel" : "Word/Quit";
         forfeitButton.Toned(isRevenge ? Tone.Blue : Tone.Red);
         titleText.Term = isRevenge ? "Word/Revenge" : "MainView/Matchmaking/StartingIn";
         timer.GameObject.SetActive(!isRevenge);
         iconInfinityTime?.SetActive(isRevenge);
         ShowPlayer(CurrentPlayer.trophies);
-        uiPlayerUnits.Initialize(BattleUnitsManager.instance, isAnimated: false);
     }
 
     void ShowMatch(dbDungeonAccess access, TargetPlayerInfo? targetInfo, bool canReroll)
     {
         var target = access.json.targetDesc;
+        // Another opponent leaves the player the team that they have chosen.
+        if (!IsMatchFound)
+            uiPlayerUnits.Initialize(BattleUnitsManager.instance, isAnimated: true);
         (dungeonAccessData_, IsMatchFound) = (access, true);
         Become(Phase.Waiting);
         rerollButton.GameObject.SetActive(canReroll);

@@ -52,6 +52,7 @@ public sealed class UIArenaPromotionView : UIOverlayDialog
         const float width = Sizes.DialogWidth;
         var screen = Build.Overlay<UIArenaPromotionView>(Asset);
         Build.Rays(screen, Color.Hex(0xFFE08A, 0.6f), 2200).Place(0, 320).Arriving(from: 0.3f);
+        screen.confetti = Build.Particles(screen, Festive.Confetti(70)).Place(0, 400).Scaled(2);
         var column = screen.column = Build.Group(screen, "Column").Fill().Stacked(Sizes.Margin);
         Build.Headline(column, "MainView/ArenaPath/Promoted", Letters.Shout).Arriving(beat);
         screen.poster = ArenaPoster.Make(column, width, 700).Arriving(beat, 0.3f);
@@ -68,7 +69,6 @@ public sealed class UIArenaPromotionView : UIOverlayDialog
 
         screen.closeButton = screen.dialog.acceptButton =
             Build.Button(column, Tone.Gold, "Word/Ok", null, Sizes.Half, Sizes.Large).Arriving(beat * 2).Named("Accept");
-        screen.confetti = Build.Particles(screen, Festive.Confetti(70)).Place(0, 400).Scaled(2);
         return screen.GameObject;
     }
 }

@@ -73,7 +73,7 @@ public sealed class UILeaderboardEntry : UILoadable, IUnloadable
             menu.CloseInstant();
         menu.ClearOptions();
         menu.SetTarget("LeaderboardEntry", optionsMenuTarget, closeOnInputUp: false, UIButtonOptionsMenu.MenuPosition.Right);
-        menu.AddOption(CommonUtil.LString("PlayerProfile/ViewProfile"), () => OpenProfile(entry));
+        menu.AddOption(CommonUtil.LString("PlayerProfile/ViewProfile"), () => OpenProfile(entry), UIButtonOptionsMenu.ButtonType.Yellow);
         menu.Open();
     }
 

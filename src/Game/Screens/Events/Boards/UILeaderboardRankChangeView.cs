@@ -186,8 +186,7 @@ public sealed class UILeaderboardRankChangeView : UIOverlay<UILeaderboardRankCha
         screen.myEntry = UILeaderboardEntry.Make(Build.Group(stage, "Entry"));
         screen.cheer = Build.Particles(screen.myEntry, Festive.Fountain(Look.Gold), isLight: true).FromLeft(88);
         screen.cheer.GameObject.SetActive(false);
-        var cover = Build.Group(screen, "Skip").Fill().GameObject;
-        cover.AddComponent<InputCatcher>();
-        return screen.ClosedBy(cover.AddComponent<UIButton>()).GameObject;
+        Build.Group(screen, "Cover").Fill().GameObject.AddComponent<InputCatcher>();
+        return screen.GameObject;
     }
 }

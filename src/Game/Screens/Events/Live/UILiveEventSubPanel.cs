@@ -34,10 +34,16 @@ public sealed partial class UILiveEventSubPanel : UIEventSubPanel, IUnloadable
 
     public override void OnTabActivated(TabType tabType)
     {
-        if (tabType == TabType.Event)
+        if (tabType != TabType.Event)
+            Unload();
+        else if (!IsLoaded() || m_initState != InitState.Initialized)
             SetDirty();
         else
-            Unload();
+            Service?.GetLiveEventInfoAsync((season, _) =>
+            {
+                if (season != null && this != null && IsLoaded())
+                    ListRows(Service, season);
+            });
     }
 
     /// <summary>The dialog comes once the panel stands; rewards to claim go first.</summary>
@@ -101,6 +107,9 @@ public sealed partial class UILiveEventSubPanel : UIEventSubPanel, IUnloadable
             list.ShowLoading();
     }
 
+    /// <summary>Rewards that were not taken are offered again at the next visit, but not for a look at another tab.</summary>
+    protected override void OnClose() => SetDirty();
+
     protected override void OnPanelUpdate()
     {
         uiEventInfo.OnInfoUpdate();
@@ -140,19 +149,23 @@ public sealed partial class UILiveEventSubPanel : UIEventSubPanel, IUnloadable
             Log.Error("[UIMainPageEvents].Initialize: Null season data");
             return;
         }
-        bool isEnded = service.IsCurrentEventEnded();
-        var entries = service.liveEventDynamicLeaderboard?.leaderboardEntries;
-        var rows = BoardRow.InBrackets(entries, service.GetTierData()?.ranks);
-        if (entries is null or [])
-            rows.Insert(0, BoardRow.Empty(isEnded ? "MainView/LiveEvents/EnterNextSeason" : "MainView/Leaderboard/Empty"));
-        list.Show(rows, m_parentPage, season.spriteEventPoint);
+        ListRows(service, season);
 
         StopTasks();
-        if (isEnded)
+        if (service.IsCurrentEventEnded())
             RewardRow.Fill(claimedRewardsPool, service.GetRewardsByRank(service.GetLeaderboardRank()), isFirstTimeInitialize_ ? rewardDisplayGapTime : null);
         else
             StartTask(uiRules.Display(isInstant: !isFirstTimeInitialize_));
         (isFirstTimeInitialize_, dialogTime) = (false, Time.Now + claimRewardsDelay);
+    }
+
+    void ListRows(LiveEventsSubManager service, OrvLiveEventSeasonDataClient season)
+    {
+        var entries = service.liveEventDynamicLeaderboard?.leaderboardEntries;
+        var rows = BoardRow.InBrackets(entries, service.GetTierData()?.ranks);
+        if (entries is null or [])
+            rows.Insert(0, BoardRow.Empty(service.IsCurrentEventEnded() ? "MainView/LiveEvents/EnterNextSeason" : "MainView/Leaderboard/Empty"));
+        list.Show(rows, m_parentPage, season.spriteEventPoint);
     }
 
     void OpenDialog()

@@ -69,8 +69,9 @@ public sealed class UILiveEventsMainViewButton : UIMainPageSubPanel, IUnloadable
         panel.lockedGrayscale = picture.GameObject.AddComponent<UIGrayscale>();
         panel.lockIcon = Build.Picture(button, Look.Piece("Lock"), 84).Pin(1, 1, -30, -36).GameObject;
 
-        var countdown = Build.Clock(button, Letters.Caption).FromBottom(-8);
-        panel.timer = UILiveEventInfoTimer.On(countdown, null, countdown);
+        var countdown = Build.Group(button, "Countdown").Fill();
+        var prefix = Build.Title(countdown, "Prefix/EndsIn", Letters.Caption, size + Sizes.Margin).FromBottom(6);
+        panel.timer = UILiveEventInfoTimer.On(countdown, prefix, Build.Clock(countdown, Letters.Caption).FromBottom(-52));
         panel.unrankedPanel = Build.Tag(button, Tone.Green, "MainView/LiveEvents/Unranked", Letters.Caption, size).FromTop(28).GameObject;
         var rank = Build.Row(button, Tone.Cream, 72, 116).Pin(0, 1, 50, -32);
         panel.rankPanel = rank.GameObject;

@@ -134,9 +134,8 @@ public sealed class EventAndLeaderboardAlertWatcher : NewAlertWatcher
     {
         if (page.GetCurrentTab() == TabType.Local)
             UpdateDynamicLeaderboardHash();
-        // An event that is still locked is news on the day that it opens.
-        else if (page.GetCurrentTab() == TabType.Event && TimedEvent.Of(page.GetCurrentEventType()) is { IsUnlocked: true } shown)
-            SightingOf(page.GetCurrentEventType())?.Note(shown);
+        else if (page.GetCurrentTab() == TabType.Event)
+            SightingOf(page.GetCurrentEventType())?.Note(TimedEvent.Of(page.GetCurrentEventType()));
     }
 
     EventSighting? SightingOf(EventType type) => type == EventType.DraftEvent ? draftSeen : LiveEventsNewAlertWatcher.Seen;

@@ -25,7 +25,7 @@ public sealed partial class UIMainPageLeaderboard : UIMainPageBase
 
     EventType curEventType_;
     TabType? shownTab;
-    bool isInitializing_, isShowingPrevEvent_, isNewEvent_, hasEventChanged;
+    bool isInitializing_, isShowingPrevEvent_, isNewEvent_;
 
     UIEventSubPanel? CurEvent => liveEventWidget.GetLoadedWidget<UIEventSubPanel>();
     UIEventSubPanel? PrevEvent => prevEventWidget.GetLoadedWidget<UIEventSubPanel>();
@@ -66,11 +66,14 @@ public sealed partial class UIMainPageLeaderboard : UIMainPageBase
     public override void Load(UIMainView mainView)
     {
         base.Load(mainView);
-        isInitializing_ = true;
-        TurnTo(GetCurrentEventType(out bool isActive, out bool hasRewards));
-        // Who left this tab for a battle comes back to it, though the event has ended meanwhile and the next is not listed yet.
-        bool isComingBack = IsOpen && shownTab == TabType.Event;
-        SetTab(isActive || hasRewards || isComingBack ? TabType.Event : TabType.Local);
+        (isInitializing_, isShowingPrevEvent_) = (true, false);
+        curEventType_ = GetCurrentEventType(out bool isActive, out bool hasRewards);
+        bool isDraft = curEventType_ == EventType.DraftEvent;
+        liveEventWidget.SetWidgetPrefab(isDraft ? draftEventPanelPrefab : liveEventPanelPrefab);
+        prevEventWidget.SetWidgetPrefab(isDraft ? liveEventPanelPrefab : draftEventPanelPrefab);
+        eventTabText.Term = TimedEvent.ShortNameOf(curEventType_);
+        liveEventLock.SetActive(!TimedEvent.Of(curEventType_).IsUnlocked);
+        SetTab(isActive || hasRewards ? TabType.Event : TabType.Local);
         Listen(true);
         OnEventLeaderboardAlertChanged((int)mainView.eventLeaderboardAlertWatcher.GetAlertState());
         Initialize();
@@ -140,44 +143,14 @@ public sealed partial class UIMainPageLeaderboard : UIMainPageBase
 
     protected override void OnDestroyed() => Listen(false);
 
-    /// <summary>One event gives way to the next before the player's eyes, but not behind a screen or a lesson that may still belong to it.</summary>
-    protected override void OnUpdate()
-    {
-        // What the shown one still has to give is known only once it has been listed too.
-        if (!hasEventChanged || !IsInFocus || !TimedEvent.Of(curEventType_).IsInit || MetaTutorialManager.instance is { isTutorialLock: true })
-            return;
-        hasEventChanged = false;
-        if (GetCurrentEventType(out _, out _) is var type && type != curEventType_)
-        {
-            // One that still has rewards to give stays in sight, as the last season.
-            bool staysInSight = !isShowingPrevEvent_ && GetCurrentTab() == TabType.Event && TimedEvent.Of(curEventType_).HasRewards;
-            TurnTo(type);
-            isShowingPrevEvent_ = staysInSight;
-            Initialize();
-        }
-        else if (GetCurrentTab() == TabType.Event && CurEvent != null)
-        {
-            PresentNews();
-        }
-    }
-
-    void TurnTo(EventType type)
-    {
-        (curEventType_, isShowingPrevEvent_) = (type, false);
-        bool isDraft = type == EventType.DraftEvent;
-        liveEventWidget.SetWidgetPrefab(isDraft ? draftEventPanelPrefab : liveEventPanelPrefab);
-        prevEventWidget.SetWidgetPrefab(isDraft ? liveEventPanelPrefab : draftEventPanelPrefab);
-        eventTabText.Term = TimedEvent.ShortNameOf(type);
-        liveEventLock.SetActive(!TimedEvent.Of(type).IsUnlocked);
-    }
-
     void OnEventListed()
     {
         UpdateHead();
-        hasEventChanged = true;
         // Asked at once: at its next look the watcher counts whatever this page shows as seen.
-        var type = GetCurrentEventType(out bool isActive, out _);
-        isNewEvent_ |= isActive && MainView?.eventLeaderboardAlertWatcher.HasSeen(type) == false;
+        isNewEvent_ |= TimedEvent.Of(curEventType_) is { IsUnlocked: true, IsActive: true }
+            && MainView?.eventLeaderboardAlertWatcher.HasSeen(curEventType_) == false;
+        if (GetCurrentTab() == TabType.Event && CurEvent != null)
+            PresentNews();
     }
 
     void Listen(bool isListening)

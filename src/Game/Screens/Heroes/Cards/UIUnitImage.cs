@@ -159,7 +159,7 @@ public partial class UIUnitImage : Component, ISpriteRenderable, IUnloadable
     }
 
     /// <summary>Beside every figure "Name_1" lie its other views.</summary>
-    static string? ViewOf(string? figure, UiType uiType) => figure?.EndsWith("_1", StringComparison.Ordinal) != true ? figure : uiType switch
+    internal static string? ViewOf(string? figure, UiType uiType) => figure?.EndsWith("_1", StringComparison.Ordinal) != true ? figure : uiType switch
     {
         UiType.Portrait => figure[..^1] + "Card",
         UiType.HeadIcon or UiType.IconCircle or UiType.IconSquare => figure[..^1] + "Icon",

@@ -40,12 +40,10 @@ public sealed partial class UIHeroCollection
             .FromRight(Sizes.Small + Sizes.DenseGap + Sizes.Quarter / 2).Named("Sort");
         header.sortMethodText = header.sortButton.buttonText!;
 
-        var face = Build.Picture(line, Look.Piece("RoundButton_Blue"), Sizes.Small - 6).FromRight(Sizes.Small / 2).Named("Direction");
-        var (down, up) = (Build.Icon(face, Look.Piece("Arrow_Down"), 72).Place(0, 4), Build.Icon(face, Look.Piece("Arrow_Up"), 72).Place(0, 4));
-        face.RaycastTarget = true;
-        face.GameObject.AddComponent<PressMotion>();
-        header.ascendToggle = face.GameObject.AddComponent<UIToggle>(toggle =>
-            (toggle.Mark, toggle.offGraphic, toggle.isOn) = (up.GameObject.AddComponent<CanvasGroup>(), down, false));
+        var sign = Build.Group(line, "Direction").SetSize(Sizes.Small, Sizes.Small).FromRight(Sizes.Small / 2);
+        var (down, up) = (Build.Icon(sign, Look.Piece("Arrow_Down"), 72), Build.Icon(sign, Look.Piece("Arrow_Up"), 72));
+        header.ascendToggle = sign.GameObject.AddComponent<UIToggle>(toggle =>
+            (toggle.Mark, toggle.offGraphic, toggle.Interactable) = (up.GameObject.AddComponent<CanvasGroup>(), down, false));
         return header;
     }
 

@@ -142,7 +142,6 @@ public sealed partial class UIHeroCollection : Component, IScrollerDataSource, I
     protected override void OnCreated()
     {
         header.sortButton.onClick.Add(OnSortButtonClick);
-        header.ascendToggle.onValueReallyChanged.Add((_, isOn) => OnSortChanged(new(HeroCollectionManager.GetUnitSort().sort, isOn)));
         aux.scrollToTopButton.onClick.Add(() => scroller.JumpToPosition(0, Ease.OutQuart, scrollToTopTime));
         scroller.onScrolled.Add(OnScrolled);
         scroller.onCellViewVisibilityChanged.Add(OnRowVisibilityChanged);

@@ -155,14 +155,14 @@ public sealed partial class UIHeroInfo : UIOverlay<UIHeroInfo>
         Arrange();
     }
 
-    // A grey button still answers, and says what is missing.
+    // Where only gold is missing, the grey button still answers, and leads to more.
     void UpdateButtons(PlayerUnitData hero)
     {
         var cost = hero.GetCostNeededToLevelUp();
         costPanel.GameObject.SetActive(cost != null);
         costPanel.SetResource(cost);
-        bool isWithinReach = hero.IsHaveEnoughShardsToLevelUp() && cost?.IsPlayerHasEnough() == true;
-        levelUpButton.Toned(isWithinReach ? Tone.Gold : Tone.Grey);
+        levelUpButton.buttonState = hero.IsHaveEnoughShardsToLevelUp() ? ButtonState.Normal : ButtonState.Disabled;
+        levelUpButton.Toned(cost?.IsPlayerHasEnough() == true ? Tone.Gold : Tone.Grey);
         useButton.buttonText!.Text = ScriptLocalization.Get(HeroMenu.UseTerm(hero.id, BattleUnitsManager.instance.GetSelectedTeamIndex()));
     }
 
@@ -172,8 +172,6 @@ public sealed partial class UIHeroInfo : UIOverlay<UIHeroInfo>
             return;
         if (hero.IsMaxLevel())
             UIUtil.AddFloatingText("Warn/MaxLvl", 1.5f);
-        else if (!hero.IsHaveEnoughShardsToLevelUp())
-            MetaUIManager.DisplayErrorFloatingText(ScriptLocalization.HeroInfo.TooFewCards);
         else if (hero.GetCostNeededToLevelUp()?.CheckPlayerHasEnoughAndPopupStore() == true && m_predictData is { } request)
             LevelUp(hero, request);
     }

@@ -19,7 +19,7 @@ public sealed class UIHeroLevelUpView : UIOverlay<UIHeroLevelUpView>
 
     public float pressedAnimSpeed = 3, updateShardProgressDelay = 0.45f;
     public Animator displayAnim = null!;
-    public UIUnitInfo updatedUnitInfo = null!, statInfo = null!, diffUnitInfo = null!;
+    public UIUnitInfo updatedUnitInfo = null!, diffUnitInfo = null!;
     public UIUnitInfoLevel unitInfoLevel = null!;
     public UIUnitInfoShardProgress shardProgress = null!;
     public Color newLevelColor = Look.Good;
@@ -27,7 +27,6 @@ public sealed class UIHeroLevelUpView : UIOverlay<UIHeroLevelUpView>
     ParticleSystem confetti = null!;
     GameObject skillNews = null!;
     RectTransform numbers = null!;
-    UITextIntAnim[] counts = [];
     [NotCopied] IUnit? unitBefore_, unitAfter_;
     [NotCopied] LootData.Chest? chestGained_;
     [NotCopied] FrameTask? countdown;
@@ -42,9 +41,7 @@ public sealed class UIHeroLevelUpView : UIOverlay<UIHeroLevelUpView>
         (unitBefore_, unitAfter_, chestGained_, isReadyToClose_, isLevelShown) = (unitBefore, unitAfter, null, false, false);
         updatedUnitInfo.SetUnit(unitAfter, -1, isSetSkin: false);
         updatedUnitInfo.SetSkin(skinId);
-        statInfo.SetUnit(unitBefore);
-        Array.ForEach(counts, static count => count.ForceFinish());
-        diffUnitInfo.SetUnit(unitBefore);
+        diffUnitInfo.SetUnit(unitAfter, unitBefore);
         unitInfoLevel.SetUnit(unitBefore);
         skillNews.SetActive(HasRisen(PlayerUnitData.ABILITY_SLOT_ACTIVE) || HasRisen(PlayerUnitData.ABILITY_SLOT_PASSIVE));
 
@@ -85,7 +82,7 @@ public sealed class UIHeroLevelUpView : UIOverlay<UIHeroLevelUpView>
         countdown?.Stop();
         base.Unload();
         (unitBefore_, unitAfter_) = (null, null);
-        foreach (var part in (UIUnitInfo[])[updatedUnitInfo, statInfo, diffUnitInfo, shardProgress])
+        foreach (var part in (UIUnitInfo[])[updatedUnitInfo, diffUnitInfo, shardProgress])
             part.Unload();
     }
 
@@ -145,8 +142,6 @@ public sealed class UIHeroLevelUpView : UIOverlay<UIHeroLevelUpView>
         unitInfoLevel.SetUnit(after);
         unitInfoLevel.levelText!.color = newLevelColor;
         unitInfoLevel.GetComponent<PopMotion>()?.Arrive();
-        statInfo.SetUnit(after);
-        diffUnitInfo.SetUnit(after, before);
         confetti.Play();
         AudioManagerMeta.PlaySFX(SFX.EventGood);
         isLevelShown = true;
@@ -189,18 +184,16 @@ public sealed class UIHeroLevelUpView : UIOverlay<UIHeroLevelUpView>
         Build.UnitImage(show, UIUnitImage.UiType.FullFigure, 860).Place(0, 440).Named("Hero");
         var title = Build.Headline(show, "", Letters.Shout).Place(0, 1000).Named("Name");
         title.GameObject.AddComponent<UIUnitInfoName>().nameText = title;
-        view.updatedUnitInfo = Build.UnitInfo(show);
 
         var plate = Build.Patch(show, Tone.Dark, Sizes.Column, PlateHeight).Named("Numbers");
         view.numbers = plate.GameObject.Rect;
         var stats = Build.Group(plate, "Stats").SetSize(Sizes.Column, 200).FromBottom(156);
         var gains = UIHeroInfo.MakeStats(stats);
-        var values = Build.UnitInfo(stats);
-        view.statInfo = values;
-        values.list = [.. values.list.Except(gains)];
-        view.counts = [.. values.list.OfType<UIUnitInfoStat>().Select(static value => value.valueText!.Counting().GetComponent<UITextIntAnim>()!)];
         view.diffUnitInfo = stats.GameObject.AddComponent<UIUnitInfoList>(list => list.list = gains);
         view.skillNews = Build.Tag(plate, Tone.Green, "HeroInfo/SkillImproved", Letters.Label, Sizes.DialogRoom).FromBottom(-24).GameObject;
+        var all = Build.UnitInfo(show);
+        all.list = [.. all.list.Except([.. gains, view.diffUnitInfo])];
+        view.updatedUnitInfo = all;
 
         var level = Build.Number(plate, 1, Letters.Shout, "HeroInfo/Level").FromTop(136);
         level.GameObject.AddComponent<PopMotion>().From = 1.7f;

@@ -4,7 +4,7 @@ using Orvane.Zarkona.Kit;
 
 namespace Orvane.UI.MetaUI;
 
-/// <summary>One costume in the ring: its face, locked unless it is the player's. It glides from place to place, and is largest in the middle, at 0.</summary>
+/// <summary>One costume in the ring: its face, or a lock. It glides from place to place, and is largest in the middle, at 0.</summary>
 public sealed class UISkinSelectButton : Component, IUnloadable
 {
     const float FaceSize = 152, Step = 140;
@@ -29,8 +29,10 @@ public sealed class UISkinSelectButton : Component, IUnloadable
         parentView_?.onSkinSelected -= OnSkinSelectionChanged;
         (parentView_, skinId_) = (parentView, skinId);
         parentView.onSkinSelected += OnSkinSelectionChanged;
-        anchorSkinIcon.AddOrGetChild<UIUnitSkin>()?.Initialize(unitTemplateId, skinId);
-        lockedPanel.SetActive(!IsSkinUnlocked(unitTemplateId, skinId));
+        bool isOwned = IsSkinUnlocked(unitTemplateId, skinId);
+        anchorSkinIcon.AddOrRemoveChild(isOwned);
+        anchorSkinIcon.GetChild<UIUnitSkin>()?.Initialize(unitTemplateId, skinId);
+        lockedPanel.SetActive(!isOwned);
         OnSkinSelectionChanged(parentView.SelectedSkinId);
     }
 
@@ -77,7 +79,7 @@ public sealed class UISkinSelectButton : Component, IUnloadable
         button.canvasGroup = root.GameObject.AddComponent<CanvasGroup>();
         var cell = Build.Row(root, Tone.Dark, FaceSize, FaceSize);
         button.anchorSkinIcon = Build.Anchor(cell, UIObjectPoolManager.ObjectType.UnitSkinSmall, FaceSize, FaceSize);
-        button.lockedPanel = Build.Icon(cell, Look.Piece("Lock"), 64).At(1, 1).Place(14, 14).GameObject;
+        button.lockedPanel = Build.Icon(cell, Look.Piece("Lock"), FaceSize * 0.6f).GameObject;
         button.selectedPanel = Build.Icon(cell, Look.Piece("Checkbox_On"), 56).At(1, 1).Place(14, 14).GameObject;
         return button;
     }

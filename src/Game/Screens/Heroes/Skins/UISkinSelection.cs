@@ -6,7 +6,7 @@ namespace Orvane.UI.MetaUI;
 
 /// <summary>
 /// A hero's figure, and a ring of its costumes that turns by one at a time. One that the player owns is chosen by turning
-/// to it; any other is only shown. The hero's usual look has no id.
+/// to it; any other is only named. The hero's usual look has no id.
 /// </summary>
 public sealed class UISkinSelection : Component, IUnloadable
 {
@@ -14,8 +14,10 @@ public sealed class UISkinSelection : Component, IUnloadable
 
     public SkinDisplayedDelegate? onSkinDisplayed, onSkinSelected;
     public UIUnitInfo unitInfo = null!;
+    public UIColorTintGroup lockedTint = null!;
     public GameObject skinSelectPanel = null!, skinLockedPanel = null!;
     public UIButton buttonL = null!, buttonR = null!;
+    public UITextInt skinCountText = null!;
 
     /// <summary>An odd number. The outermost two are unseen, and wait to come in.</summary>
     public UISkinSelectButton[] skinButtons = [];
@@ -44,6 +46,7 @@ public sealed class UISkinSelection : Component, IUnloadable
         skinIds_.AddRange([null, .. Offered(unit)]);
         Rotate(Math.Max(0, skinIds_.IndexOf(SelectedSkinId)));
         skinSelectPanel.SetActive(skinIds_.Count > 1);
+        skinCountText.value = skinIds_.Count;
         int seen = Math.Min(skinIds_.Count, skinButtons.Length - 2);
         minPos_ = -(seen + 1) / 2;
         maxPos_ = minPos_ + seen + 1;
@@ -73,8 +76,10 @@ public sealed class UISkinSelection : Component, IUnloadable
 
     public void DisplaySkin(string? skinId)
     {
-        unitInfo.SetSkin(skinId);
-        skinLockedPanel.SetActive(IsSkinLocked(skinId));
+        bool isLocked = IsSkinLocked(skinId);
+        unitInfo.SetSkin(isLocked ? null : skinId);
+        lockedTint.active = isLocked;
+        skinLockedPanel.SetActive(isLocked);
         onSkinDisplayed?.Invoke(skinId);
     }
 
@@ -97,11 +102,13 @@ public sealed class UISkinSelection : Component, IUnloadable
         // It grows with the room that the screen leaves it.
         var figure = made.unitInfo.GameObject.Rect;
         (figure.AnchorMin, figure.AnchorMax, figure.SizeDelta) = (new(0.5f, 0.06f), new(0.5f, 0.94f), new(size, 0));
+        made.lockedTint = made.unitInfo.GameObject.AddComponent<UIColorTintGroup>(static tint => (tint.recursive, tint.tintColor) = (true, Look.SoftInk));
         made.skinLockedPanel = Build.Chip(root, new(Look.Piece("Lock"), "HeroInfo/SkinLocked"), Letters.Label, maxWidth: size).FromBottom(216).GameObject;
         var panel = Build.Group(root, "Ring").Fill();
         made.skinSelectPanel = panel.GameObject;
         made.buttonL = Build.SignButton(panel, Tone.Blue, "Arrow_Left", size: Sizes.Info).Place(-460, -40).Named("Previous");
         made.buttonR = Build.SignButton(panel, Tone.Blue, "Arrow_Right", size: Sizes.Info).Place(460, -40).Named("Next");
+        made.skinCountText = Build.Chip(panel, Goods.Thing("Skin", 0), Letters.Caption).FromBottom(204, 510).Number;
         var ring = Build.Group(panel, "Faces").FromBottom(88, 510);
         made.skinButtons = [.. Enumerable.Range(0, 5).Select(_ => UISkinSelectButton.Make(ring))];
         return made;

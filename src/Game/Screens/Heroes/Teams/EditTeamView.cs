@@ -50,6 +50,9 @@ public sealed class EditTeamView : UIOverlay<EditTeamView>
         unitToSwapInfo.SetUnit(CurrentPlayer.data?.GetPlayerUnitById(selectedUnitId));
         uiTeamPreset.Initialize(Store, teamIndex, isAnimated: false);
         Refresh();
+        // Nobody has done anything wrong yet.
+        noErrorPanel.SetActive(true);
+        errorPanel.SetActive(false);
     }
 
     /// <summary>Shows what is wrong with the team, and says whether anything is.</summary>

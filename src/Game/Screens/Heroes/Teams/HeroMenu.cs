@@ -36,7 +36,7 @@ static class HeroMenu
             menu.AddOption(ScriptLocalization.Word.Info, showHero);
         }
         foreach (var (words, chosen) in MayChangeTeams ? teamDeeds : [])
-            menu.AddOption(words, chosen);
+            menu.AddOption(words, chosen, ButtonType.Yellow);
         menu.Open();
     }
 }

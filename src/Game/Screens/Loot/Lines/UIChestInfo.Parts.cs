@@ -130,7 +130,7 @@ public sealed class UIChestInfoTooltipButton : UIChestInfoButton
             case var kind when kind.IsArenaChest() && UIZarkonaChest.ChestOf(item) is { } chest:
                 ItemTooltips.Open<UIZarkonaChest>(ObjectType.ZarkonaChestTooltip, button, bubble => bubble.Initialize(chest));
                 break;
-            case var kind when LootData.SpecTypeSettings.GetSetting(kind) is { } setting:
+            case SpecType.PERK_NO_ADS or SpecType.PERK_BANK when LootData.SpecTypeSettings.GetSetting(item.specType) is { } setting:
                 ItemTooltips.Manager?.OpenTooltip(button.Transform, ScriptLocalization.Get(setting.name), ScriptLocalization.Get(setting.description));
                 break;
         }

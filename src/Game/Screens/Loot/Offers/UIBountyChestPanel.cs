@@ -27,7 +27,6 @@ public sealed class UIBountyChestPanel : Component
             panel.countdownTimer = Build.Clock(stand, Letters.Caption).FromBottom(40);
             panel.bountyFillBar = Build.Meter(stand, "Gold", 0, 1, 232).FromBottom(40);
             (panel.countdownPanel, panel.bountyPanel) = (panel.countdownTimer.GameObject, panel.bountyFillBar.GameObject);
-            stand.disabledText = "Chest/BountyAdvice";
             stand.onClick.Add(panel.OnClick);
         });
     }
@@ -41,7 +40,7 @@ public sealed class UIBountyChestPanel : Component
         countdownPanel.SetActive(isResting);
         bountyPanel.SetActive(!isFull && !isResting);
         chestImage.Color = isResting ? SideChest.Faint : Color.White;
-        panelButton.buttonState = isFull ? ButtonState.Normal : ButtonState.DisabledAndInteractable;
+        panelButton.buttonState = isFull ? ButtonState.Normal : ButtonState.Disabled;
         panelButtonAnim?.SetBool(SideChest.IsCanClaim, isFull);
         bountyFillBar.Show(bounty.GetCurrentKills(), bounty.GetKillsRequired(), instant: true);
         countdownTimer.SetTimeSpan(bounty.GetTimeTillCooldown());

@@ -75,10 +75,14 @@ public sealed partial class UIChestOpeningView
         {
             if (PageFor(item.specType) is not { } page)
                 continue;
+            remainingCountPanel.HideInstant();
             Turn(page).Initialize(item, countBefore);
-            remainItemCountText.value = items!.Length - 1 - i;
-            remainingCountPanel.SetDisplay(i < items.Length - 1);
             yield return page.WaitForAnimation();
+            if (items!.Length > 1)
+            {
+                remainItemCountText.value = items.Length - 1 - i;
+                remainingCountPanel.Display();
+            }
             yield return WaitForTap();
             if (items.Length > 1)
                 page.Leave();

@@ -29,7 +29,7 @@ public sealed partial class UIChestUnlockDialog
         screen.quickUnlockTimer = Build.Clock(waiting, Letters.Label);
         screen.adsReduceTimeButton = Build.DeedButton(waiting, Tone.Green, "Word/Skip", Goods.Thing("Ad"), screen.OnAdsReduceTimeClicked, 640, Sizes.Small);
         screen.adsReduceTimer = screen.adsReduceTimeButton.GameObject.AddComponent<UITimer>(timer =>
-            (timer.timerText, timer.timeFormat) = (screen.adsReduceTimeButton.GoodsOn().Label, TimeUtil.TimeSpanFormat.SingleLetter));
+            (timer.timerText, timer.timeFormat) = (screen.adsReduceTimeButton.GoodsOn().Label, TimeUtil.TimeSpanFormat.LettersClosest));
         (screen.quickChestOpenerButton, screen.quickChestOpenerCountText) = screen.Opener(row);
         screen.quickUnlockButton = Build.DeedButton(row, Tone.Gold, "Chest/Open", Goods.Thing("Gems"), screen.OnQuickUnlockClicked, DeedWidth);
         screen.quickUnlockCost = screen.quickUnlockButton.GoodsOn().Number;

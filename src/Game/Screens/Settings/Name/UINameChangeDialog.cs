@@ -1,5 +1,4 @@
 using System.Collections;
-using System.Numerics;
 using Orvane.Engine;
 using Orvane.Mordrel.Constants;
 using Orvane.Mordrel.Localize;
@@ -14,9 +13,8 @@ namespace Orvane.UI.MetaUI;
 public sealed class UINameChangeDialog : UIOverlayDialog
 {
     const string Bundle = "meta/settings/prefabs", Asset = "Overlay_NameChangeDialog";
-    const string WaitId = "UINameChangeDialog.WaitForNameVerify", ServerRefusal = "INVALID_NAME_", Hint = "PlayerProfile/EditNameWarning";
+    const string WaitId = "UINameChangeDialog.WaitForNameVerify", Hint = "PlayerProfile/EditNameWarning";
     const double LongestWait = 10;
-    const float FloatFrom = 400;
 
     public LocalizedLabel infoText = null!;
     public UIInputField input = null!;
@@ -47,7 +45,7 @@ public sealed class UINameChangeDialog : UIOverlayDialog
         MetaManager.HidePleaseWaitCanvas(WaitId);
         if (status != NameStatus.OK)
         {
-            Refuse(status);
+            Refuse(NameRefusal.Of(status));
         }
         else if (!isLoading)
         {
@@ -60,7 +58,6 @@ public sealed class UINameChangeDialog : UIOverlayDialog
     {
         base.OnCreated();
         input.onValueChanged.Add(OnIdInputEnded);
-        input.onValueChanged.Add(_ => infoText.Term = Hint);
         input.onEndEdit.Add(OnIdInputEnded);
         input.onEnterKey.Add(OnEnterKey);
     }
@@ -107,24 +104,20 @@ public sealed class UINameChangeDialog : UIOverlayDialog
     void OnAnswer(string? error)
     {
         isLoading = false;
-        bool isRefusal = error?.Contains(ServerRefusal) == true;
         // A lost line or a server at rest says nothing about the name.
-        if (OrvRestAPI.IsValidErr(error) && !isRefusal)
-            OrvRestAPI.HandleTypicalErrors(error!);
+        OrvRestAPI.HandleTypicalErrors(error, isHandleAll: false);
         if (IsDestroyed || !isOpen)
             return;
         if (!OrvRestAPI.IsValidErr(error))
             Close();
         else
-            Refuse(isRefusal && Enum.TryParse(error!.Split(ServerRefusal)[^1], out NameStatus reason) ? reason : NameStatus.UNABLE_TO_CHECK);
+            Refuse("PlayerProfile/NameInvalid");
     }
 
-    void Refuse(NameStatus status)
+    void Refuse(StringParamLoc reason)
     {
-        var reason = NameRefusal.Of(status);
         infoText.Term = new StringParamLoc(reason, TooltipConstants.ColorType.Bad);
-        // It rises to the paper's hem, and leaves the buttons to be seen.
-        UIUtil.AddFloatingText(reason, spawnPos: new Vector3(Transform.Position.X, dialog.acceptButton!.Transform.Position.Y - FloatFrom, 0));
+        UIUtil.AddFloatingText(reason, spawnPos: dialog.acceptButton!.Transform.Position);
         input.ActivateInputField();
     }
 

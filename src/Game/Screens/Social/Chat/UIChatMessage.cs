@@ -126,7 +126,7 @@ public class UIChatMessage : ScrollerCellView
         menu.ClearOptions();
         menu.SetTarget("ChatMessage_Message", copyButton?.GameObject.Rect, closeOnInputUp: false, MenuPosition.Below);
         if (showProfile != null)
-            menu.AddOption(ScriptLocalization.PlayerProfile.ViewProfile, showProfile);
+            menu.AddOption(ScriptLocalization.PlayerProfile.ViewProfile, showProfile, ButtonType.Yellow);
         menu.AddOption(ScriptLocalization.Chat.CopyMessage, OnCopyMessage);
         menu.Open();
     }

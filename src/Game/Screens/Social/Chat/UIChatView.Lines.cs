@@ -60,7 +60,8 @@ public sealed partial class UIChatView : IScrollerDataSource
             chatScroller.ReloadDataKeepingPosition(FindLineBeingRead(before));
         else
             chatScroller.ReloadData(1);
-        emptyChatPanel.SetActive(Lines.Count < 1);
+        // Without a line to the server, nobody knows whether the room is quiet.
+        emptyChatPanel.SetActive(Lines.Count < 1 && Chat?.IsConnected() == true);
         (m_reloadData, arriving) = (false, null);
     }
 
@@ -106,7 +107,7 @@ public sealed partial class UIChatView : IScrollerDataSource
     /// <summary>The talk keeps the order in which it came, since two clocks have timed it; requests go in by their time, and mails last.</summary>
     List<ChatMessage> SortMessages()
     {
-        List<ChatMessage> lines = [.. Chat?.GetChatHistory(roomType) ?? []];
+        List<ChatMessage> lines = [.. Chat?.IsConnected() == true ? Chat.GetChatHistory(roomType) ?? [] : []];
         if (!HasGuildLines)
             return lines;
         int top = lines is [{ IsHeading: true }, ..] ? 1 : 0;

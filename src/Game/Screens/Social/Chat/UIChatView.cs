@@ -86,7 +86,7 @@ public sealed partial class UIChatView : UILoadable, IUnloadable
         MarkRead();
     }
 
-    public void Reload(bool keepPosition = false) => OnMessageHistoryUpdateHelper(roomType, keepPosition);
+    public void Reload() => OnMessageHistoryUpdateHelper(roomType, keepPosition: false);
 
     public void SwitchSettings(ViewSettings? settings)
     {
@@ -164,8 +164,7 @@ public sealed partial class UIChatView : UILoadable, IUnloadable
         OrvDebug.LogFormat("[UIChatView] New Msg ({0}) [{1}] {2}: {3}", TimeUtil.ToLocalTimeString(message.time), roomType, message.playerId, message.msg);
         arriving = IsActiveAndEnabled ? message : null;
         ShowNews();
-        // Who speaks wants to see it, however far up they had scrolled.
-        OnMessageHistoryUpdateHelper(roomType, keepPosition: !message.IsThisPlayer());
+        OnMessageHistoryUpdateHelper(roomType, keepPosition: true);
     }
 
     void OnMessageHistoryUpdated(ChatRoomType room) => OnMessageHistoryUpdateHelper(room, keepPosition: false);

@@ -87,8 +87,7 @@ public sealed class UIGuildChat : UIMainPageSubPanel, IUnloadable
     protected override void OnFocus()
     {
         base.OnFocus();
-        // Back from a speaker's profile, the reader is where they were.
-        m_chatView?.Reload(keepPosition: true);
+        m_chatView?.Reload();
     }
 
     protected override void OnCreated()

@@ -59,7 +59,8 @@ public class UIPvPPlayerInfo : Component
             menu.CloseInstant();
         menu.ClearOptions();
         menu.SetTarget("UIPvPPlayerInfo_Profile", optionsButton!.GameObject.Rect, closeOnInputUp: false, UIButtonOptionsMenu.MenuPosition.Below);
-        menu.AddOption(CommonUtil.LString("PlayerProfile/ViewProfile"), () => UIOverlayManager.instance?.OpenPlayerProfile(playerUid));
+        menu.AddOption(CommonUtil.LString("PlayerProfile/ViewProfile"), () => UIOverlayManager.instance?.OpenPlayerProfile(playerUid),
+            UIButtonOptionsMenu.ButtonType.Yellow);
         menu.Open();
     }
 }

@@ -21,6 +21,8 @@ public sealed class StoreNewAlertWatcher : NewAlertWatcher
     public UIAccessBarHighlight? accessBarHighlight;
     public UIWidget? specialOffersPopup;
 
+    Graphic? buttonName;
+
     uint lastPopupOfferHash_;
     TreasuryPassState lastPopupTreasuryPassState_;
 
@@ -46,12 +48,13 @@ public sealed class StoreNewAlertWatcher : NewAlertWatcher
         }
     }
 
-    /// <summary>Gives the bar's button its watcher, its shine, and the teaser, which lies over its name and so covers nothing of a page.</summary>
+    /// <summary>Gives the bar's button its watcher, its shine, and the teaser, which takes the place of its name and so covers nothing of a page.</summary>
     public static void On(Component button)
     {
         var icon = button.GameObject.Find("Icon")!.Rect;
         var watcher = On<StoreNewAlertWatcher>(icon);
         watcher.accessBarHighlight = UIAccessBarHighlight.On(icon);
+        watcher.buttonName = button.GameObject.Find("Name")!.GetComponent<Graphic>();
         var teaser = Build.Group(button, "Teaser").FromBottom(48);
         watcher.specialOffersPopup = teaser.GameObject.AddComponent<UIWidget>(static widget =>
             (widget.displayOnAwake, widget.blockRaycasts, widget.easeTime, widget.easeOutTime) = (false, false, 0.2f, 0.15f));
@@ -77,6 +80,7 @@ public sealed class StoreNewAlertWatcher : NewAlertWatcher
             Tease(ref lastPopupOfferHash_, OrvSpecialOfferSubManager.instance!.offersHash);
         else
             Tease(ref lastPopupTreasuryPassState_, PassState);
+        buttonName?.Enabled = specialOffersPopup?.IsDisplayed() != true;
     }
 
     public void UpdateHash()

@@ -2,7 +2,6 @@ using Orvane.Engine;
 using Orvane.UI.MetaUI;
 using Orvane.Util;
 using Orvane.Zarkona;
-using Orvane.Zarkona.Kit;
 
 namespace Orvane;
 
@@ -50,7 +49,6 @@ public sealed class UnitCollectionNewAlertWatcher : NewAlertWatcher
             Preferences.Shared.SetInt(ShardsAndGoldKey, CaclulateUnitIsCanLevelHash(player, true).Hash);
         }
         base.UpdateFiveFPS();
-        anchorAlert?.GetChild<UIAttention>()?.SetTone(Tone.Green);
     }
 
     static bool HasNews(PlayerData player, bool isIncludeGoldCost, string seenKey) =>

@@ -31,9 +31,7 @@ public sealed class UIMainViewProgressPanel : Component
         shownTier = arena.tier;
 
         int waiting = CountUnclaimedRewards(season, arena.tier, out var reward);
-        // Past an arena's last reward, the next one is the first of the arena above.
-        var next = waiting > 0 ? null
-            : season.tiers!.SelectMany(static tier => tier.subNodes ?? []).FirstOrDefault(step => step.trophies > progress.seasonTopMmr);
+        var next = waiting > 0 ? null : arena.subNodes?.FirstOrDefault(step => step.trophies > progress.seasonTopMmr);
         nextRewardSlider.Enabled = next != null && WayTo(next.trophies) < 1;
         nextRewardSlider.Pin(WayTo(next?.trophies ?? 0), 0, 0, 4);
         reward ??= next?.GetReward();

@@ -32,10 +32,10 @@ public sealed class UIMainPageStore : UIMainPageBase, IScrollerDataSource
     {
         base.OnFocus();
         if (isNeedReload_)
-            Reload();
+            Reload(keepPosition: true);
     }
 
-    public void Reload()
+    public void Reload(bool keepPosition = false)
     {
         stocked = Array.FindAll(shelves, static shelf => shelf.GetComponent<UIMarketSubPanel>()?.GetSize() > 0);
         if (!IsLoaded())
@@ -44,8 +44,10 @@ public sealed class UIMainPageStore : UIMainPageBase, IScrollerDataSource
             scroller.onCellViewVisibilityChanged.Add(static cell => cell.GetComponent<UIMarketSubPanel>()?.OnVisibilityChanged(cell, cell.active));
             scroller.GetComponent<UIScrollRect>()!.parentScrollRect = MainView?.scrollPage.scrollRect;
         }
-        // The offers are listed anew every few minutes, which must not take the player to the top.
-        scroller.ReloadDataKeepingPosition();
+        if (keepPosition)
+            scroller.ReloadDataKeepingPosition();
+        else
+            scroller.ReloadData();
         DataManager.instance?.onPlayerDataChanged -= UpdateIsUnlocked;
         DataManager.instance?.onPlayerDataChanged += UpdateIsUnlocked;
         UpdateIsUnlocked(CurrentPlayer.data);
@@ -66,11 +68,12 @@ public sealed class UIMainPageStore : UIMainPageBase, IScrollerDataSource
         scroller.GameObject.SetActive(isUnlocked);
     }
 
+    /// <summary>The offers are listed anew every few minutes, which must not take the player to the top.</summary>
     public void OnSpecialOfferManagerInitialized()
     {
         isNeedReload_ = true;
         if (IsInFocus)
-            Reload();
+            Reload(keepPosition: true);
     }
 
     public bool IsLoaded() => ReferenceEquals(scroller.dataSource, this);

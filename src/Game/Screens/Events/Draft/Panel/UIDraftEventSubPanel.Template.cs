@@ -39,7 +39,7 @@ public sealed partial class UIDraftEventSubPanel
 
         var foot = Build.Group(content, "Foot").SetSize(Sizes.Column, FootHeight).FromBottom(FootHeight / 2 + 6 + Sizes.Gap);
         panel.buttonsPanel = Part(foot);
-        (panel.inactiveSeasonPanel, panel.allWonPanel) = (Notice(foot, "Sleep", "DraftEvent/Over"), Notice(foot, "Crown", "DraftEvent/AllWon"));
+        panel.inactiveSeasonPanel = Notice(foot, "Sleep", "DraftEvent/Over");
         panel.MakeButtons(panel.activeSeasonPanel = Part(Build.Group(foot, "Running").Fill()));
 
         panel.lockedPanel.SetActive(false);

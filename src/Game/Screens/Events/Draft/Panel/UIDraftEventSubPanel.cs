@@ -16,7 +16,7 @@ public sealed partial class UIDraftEventSubPanel : UIEventSubPanel, IUnloadable
     public UIWidget[] hideOnLoading = [], showOnLoading = [];
     public GameObject lockedPanel = null!, unlockedPanel = null!, draftPanel = null!, cooldownPanel = null!, playsOfTheDayPanel = null!;
     public UITextInt lockedLvlTextInt = null!;
-    public UIWidget activeSeasonPanel = null!, inactiveSeasonPanel = null!, allWonPanel = null!, draftAndRelicPanel = null!, buttonsPanel = null!;
+    public UIWidget activeSeasonPanel = null!, inactiveSeasonPanel = null!, draftAndRelicPanel = null!, buttonsPanel = null!;
     public UIDraftEventInfo uiDraftInfo = null!;
     public UIDraftEventTeam draftTeam = null!;
     public UIDraftEventRelics uiRelics = null!;
@@ -211,7 +211,6 @@ public sealed partial class UIDraftEventSubPanel : UIEventSubPanel, IUnloadable
         bool isActive = Service.IsEventActive(), isPlaying = state is DraftModeState.LevelUp or DraftModeState.ChooseRelic or DraftModeState.ReadyToBattle;
         bool isOutOfKeys = isKeyOnCooldown_ = isPlaying && Service.GetKeysLeft() <= 0, canBuy = isOutOfKeys && Service.IsCanRefreshKeys();
         Reveal(activeSeasonPanel, isActive && state != DraftModeState.AllDone);
-        Reveal(allWonPanel, isActive && state == DraftModeState.AllDone);
         Reveal(inactiveSeasonPanel, !isActive);
         draftPanel.SetActive(state == DraftModeState.DraftUnit);
         swapPosButton.GameObject.SetActive(isPlaying);

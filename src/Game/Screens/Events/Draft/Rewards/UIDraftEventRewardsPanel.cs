@@ -97,7 +97,8 @@ public sealed class UIDraftEventRewardsPanel : Component, IUnloadable
     static GameObject MakeTag(string name)
     {
         var root = GameObject.WithRect(name).Rect;
-        Build.Tag(root, Tone.Green, "Word/Activate", Letters.Label, Sizes.Quarter).Scaled(1, -5);
+        // It hangs over the edge of the ribbon, which hears of the press.
+        Build.Tag(root, Tone.Green, "Word/Activate", Letters.Label, Sizes.Quarter).Scaled(1, -5).GetComponent<Image>()!.RaycastTarget = true;
         return root.GameObject;
     }
 }

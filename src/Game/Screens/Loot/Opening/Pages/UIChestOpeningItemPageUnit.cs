@@ -7,6 +7,7 @@ namespace Orvane.UI.MetaUI;
 public sealed class UIChestOpeningItemPageUnit : UIChestOpeningItemPage
 {
     const int MostStarsHurried = 3;
+    const ItemDisplayElement Shown = ItemDisplayElement.Border | ItemDisplayElement.Stars | ItemDisplayElement.OwnedCount | ItemDisplayElement.VFX;
 
     public UIUnitInfo unitInfo = null!;
     public UIUnitShardGain unitShardGain = null!;
@@ -38,7 +39,10 @@ public sealed class UIChestOpeningItemPageUnit : UIChestOpeningItemPage
             return;
         bool isWhole = chest.specType == SpecType.PLAYER_UNIT;
         unitStarLevel_ = template.GetStarLevel();
-        unitInfo.SetUnit((IUnit?)CurrentPlayer.data?.GetPlayerUnitByTemplateID(template.unitID) ?? template, unitStarLevel_);
+        // Cards are of the hero, whatever it wears.
+        unitInfo.SetUnit((IUnit?)CurrentPlayer.data?.GetPlayerUnitByTemplateID(template.unitID) ?? template, unitStarLevel_, isSetSkin: false);
+        unitInfo.SetSkin(null);
+        unitInfo.SetDisplayElements((int)Shown);
         unitShardGain.Initialize(template.unitID, isWhole ? 0 : chest.dropCount, isWhole ? 0 : lootStartCount);
         gainText.value = chest.dropCount;
         burst?.Transform.LocalScale = new(0.7f + 0.4f * unitStarLevel_);

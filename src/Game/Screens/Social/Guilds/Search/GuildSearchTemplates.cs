@@ -63,6 +63,7 @@ static class GuildSearchTemplates
             made.resetButton = Build.Button(paper, Tone.Blue, "Guild/ResetFilter").FromBottom(140, -432);
             made.confirmButtons = [Build.IconButton(paper, Tone.Green, Goods.Thing("Search", "Guild/Search"), null, 840).FromBottom(140, 244)];
         });
+        sheet.GameObject.Tag = EscapeKey.SheetTag;
         return sheet.Popping(sheet, 0.9f);
     }
 

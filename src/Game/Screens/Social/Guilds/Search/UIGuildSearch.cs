@@ -98,7 +98,7 @@ public sealed class UIGuildSearch : UILoadable, IUnloadable
     {
         searchButton.onClick.Add(OnSearchButtonClick);
         reloadButton.onClick.Add(Search);
-        filterButton.onClick.Add(filterDialog.ToggleDisplay);
+        filterButton.onClick.Add(() => filterDialog.Display());
         uiFilter.onFilterChanged += OnFilterChanged;
         uiFilter.keywordsInput.input?.onEnterKey.Add(OnSearchButtonClick);
         filterDialog.onFilterUpdated += OnFilterDialogUpdated;
