@@ -134,7 +134,7 @@ sealed class TextPainter
         {
             if (piece.Color is not { } own || 0.3f * own.r + 0.59f * own.g + 0.11f * own.b > DarkestWithoutRim)
                 continue;
-            (paint.StrokeWidth, paint.ColorF) = (WordRim * 2 * piece.Size, Color.White.WithAlpha(alpha));
+            (paint.StrokeWidth, paint.ColorF) = (WordRim * 2 * piece.Size, Color.White.WithAlpha(own.a * alpha));
             DrawPiece(canvas, piece, 0, 0, paint);
         }
         paint.Style = SKPaintStyle.Fill;

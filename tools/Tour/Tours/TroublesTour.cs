@@ -143,6 +143,8 @@ sealed class TroublesTour : FightingTour
 
     void EveryAnswerTakesLong()
     {
+        // What the lobby has for a newcomer waits for the last answer, and the player with it.
+        Announce("[MetaManager] PleaseWaitCanvas");
         World.AnswersAfter = 12;
         StartOver();
         int restarts = RestartHelper.numTimesRestarted;

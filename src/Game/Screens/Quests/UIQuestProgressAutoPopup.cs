@@ -56,6 +56,8 @@ public sealed class UIQuestProgressAutoPopup : Component
     {
         var (notice, plate) = DialogTemplates.NoticePlate(name);
         plate.RaycastTarget = false;
+        // Higher than others: below lie the arena's name, and the titles and rewards of what comes after a battle.
+        notice.GameObject.Rect.FromTop(Sizes.StatusHeight + Sizes.Gap + Sizes.Large / 2);
         var made = notice.GameObject.AddComponent<UIQuestProgressAutoPopup>(popup => popup.messageBox = notice);
         made.picture = Build.Icon(plate, null, 144).FromLeft(120);
         notice.title = Build.Title(plate, "", Letters.Label, 960).Left(220, 42);
