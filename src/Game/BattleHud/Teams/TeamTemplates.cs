@@ -21,7 +21,7 @@ static class TeamTemplates
     static readonly float[] places = [-528, -264, 0, 264, 528];
 
     /// <summary>Seconds before the ribbon comes: the eye is still on the last numbers.</summary>
-    const float Breath = 0.25f;
+    const float Breath = 0.3f;
 
     static readonly AnimatorController ribbonMotion = RibbonMotion();
 
