@@ -139,6 +139,9 @@ public sealed class TouchTests : BattleSceneTest
     public void A_held_tile_shows_who_strikes_with_it_or_that_nobody_does()
     {
         Begin();
+        // The fallen strike too.
+        var fallen = Rules.BottomSideTeam.GetAllUnits(true)[0];
+        fallen.TakeDamage(fallen.life);
         foreach (var element in TileElement.All.ToList())
         {
             int Count(Team team, Func<Unit, bool> fits) => team.GetAllUnits(false).Count(fits);
