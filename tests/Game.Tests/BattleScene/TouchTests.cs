@@ -54,8 +54,11 @@ public sealed class TouchTests : BattleSceneTest
         var right = new VecInt2(1, 0);
         var from = Manager.Board.BoardQuery(tile => !Manager.Board.IsValidSwapMove(tile.position, tile.position + right))[0].position;
         var tile = Board.GetTileView(from)!;
-        Drag(from, from + right);
+        Finger.Press(PlaceOf(from));
+        Finger.MoveTo(PlaceOf(from + right));
+        // Before the finger is up: between there and back it stands still for a frame.
         Assert.True(tile.IsMoving);
+        Finger.Release();
         AwaitTurn();
         Assert.Same(tile, Board.GetTileView(from));
         Assert.False(tile.anim.GetBool(TileView.IsPointerDown));
@@ -136,6 +139,9 @@ public sealed class TouchTests : BattleSceneTest
     public void A_held_tile_shows_who_strikes_with_it_or_that_nobody_does()
     {
         Begin();
+        // The fallen strike too.
+        var fallen = Rules.BottomSideTeam.GetAllUnits(true)[0];
+        fallen.TakeDamage(fallen.life);
         foreach (var element in TileElement.All.ToList())
         {
             int Count(Team team, Func<Unit, bool> fits) => team.GetAllUnits(false).Count(fits);

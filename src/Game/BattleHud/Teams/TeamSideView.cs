@@ -25,12 +25,11 @@ public sealed class TeamSideView : Component, IUnloadable
 
     public LocalizedLabel? text;
 
-    bool isFirstTurn_;
+    bool isFirstTurn_, isOwn;
 
     public void ShowTeamSideChange(MatchCombatGameView? view, MatchCombatGame.TeamSide teamSide, bool isFirstTurn)
     {
-        isFirstTurn_ = isFirstTurn;
-        bool isOwn = teamSide == MatchCombatGame.TeamSide.BottomSide;
+        (isFirstTurn_, isOwn) = (isFirstTurn, teamSide == MatchCombatGame.TeamSide.BottomSide);
         foreach (var pictures in renderers)
             foreach (var renderer in pictures.renderers)
                 renderer?.SetAndUpdateSprite(isOwn ? pictures.botSideSprite : pictures.topSideSprite);
@@ -44,8 +43,10 @@ public sealed class TeamSideView : Component, IUnloadable
         dimmer?.SetDisplay(!isOwn);
         foreach (var effect in effects)
             effect?.Transform.SetParent(view?.GetEffectParent() ?? Transform, keepWorldPlace: true);
-        AudioTrigger.Play(isOwn ? "SFX/Battle/TurnPlayer" : "SFX/Battle/TurnEnemy");
     }
+
+    /// <summary>For the animation, which knows when the words are seen.</summary>
+    public void PlaySound() => AudioTrigger.Play(isOwn ? "SFX/Battle/TurnPlayer" : "SFX/Battle/TurnEnemy");
 
     /// <param name="teamSide">Whose turn begins.</param>
     public float GetWaitTime(MatchCombatGame.TeamSide teamSide) =>

@@ -21,7 +21,7 @@ static class TeamTemplates
     static readonly float[] places = [-528, -264, 0, 264, 528];
 
     /// <summary>Seconds before the ribbon comes: the eye is still on the last numbers.</summary>
-    const float Breath = 0.15f;
+    const float Breath = 0.3f;
 
     static readonly AnimatorController ribbonMotion = RibbonMotion();
 
@@ -78,7 +78,7 @@ static class TeamTemplates
         controller.Base.Any.To(controller.Base.State("Announce", Announce(1)).BlendTo(Announce(-1), "TeamSide"), 0).When("SwitchTeam");
         return controller;
 
-        static Clip Announce(float side) => new Clip(Breath + 0.7f)
+        static Clip Announce(float side) => new Clip(Breath + 0.7f).At<TeamSideView>(Breath, static banner => banner.PlaySound())
             .Move("Ribbon", Motions.Alpha, Curve.Steps(Breath, 0, Breath + 0.06f, 1))
             .Move("Ribbon", AnimatedProperty.Y, Curve.Through(Breath, side * 150, Breath + 0.14f, side * 330, Breath + 0.45f, side * 350,
                 Breath + 0.65f, side * Frame))

@@ -52,7 +52,7 @@ public static class TileTemplates
         var tile = GameObject.WithRect("TileView").Rect.SetSize(Cell, Cell).GameObject;
         tile.AddComponent<InputCatcher>();
         var body = Build.Group(tile.Transform, "View").SetSize(Cell, Cell);
-        var view = tile.AddComponent<TileView>(made => (made.startVelocity, made.acceleration) = (90, 5000));
+        var view = tile.AddComponent<TileView>(made => (made.startVelocity, made.acceleration) = (75, 3800));
         view.viewCanvasGroup = body.GameObject.AddComponent<CanvasGroup>();
         view.viewTransform = Build.Group(body, "Face").SetSize(Cell, Cell);
         view.light = Build.Picture(body, Look.Tile("TileHighlight_R"), PictureSize).Named("Light");
