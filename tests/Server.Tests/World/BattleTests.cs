@@ -137,7 +137,9 @@ public sealed class BattleTests : WorldTest
         var isReported = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
         using var server = LocalServer.Start(Folder.Settings with
         {
-            DataFolder = Folder.Players + "2", SkipTutorial = true, Mishaps = call =>
+            DataFolder = Folder.Players + "2",
+            SkipTutorial = true,
+            Mishaps = call =>
             {
                 if (call == "CompleteEvent ")
                     isReported.SetResult();
