@@ -30,7 +30,7 @@ sealed class Allowance(ServerSettings settings) : IDisposable
     readonly PartitionedRateLimiter<IPAddress> connections = AtOnce<IPAddress>(MostConnections, 0);
 
     /// <summary>The caller may go on, until they give back what they get.</summary>
-    public ValueTask<RateLimitLease> WaitForTurn(uint uid) => turns.AcquireAsync(uid);
+    public ValueTask<RateLimitLease> WaitForTurn(uint uid, bool isAlone = false) => turns.AcquireAsync(uid, isAlone ? MostAtOnce : 1);
 
     /// <summary>One connection more, unless the address has too many.</summary>
     public RateLimitLease Connect(IPAddress from) => connections.AttemptAcquire(from);

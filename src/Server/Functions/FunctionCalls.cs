@@ -48,7 +48,7 @@ sealed class FunctionCalls(Backend backend)
                 uid = await AdmitLong(function, body, uid);
             if (backend.Settings.Mishaps is { } mishaps && await mishaps($"{body.FunctionName} {body.Action}") is { } mishap)
                 throw new CallError(mishap);
-            using var turn = uid == 0 ? null : await backend.Allowance.WaitForTurn(uid);
+            using var turn = uid == 0 ? null : await backend.Allowance.WaitForTurn(uid, function.RunsAlone);
             body.ReadInto(function);
             return (StatusCodes.Status200OK, await function.Answer(backend, body));
         }

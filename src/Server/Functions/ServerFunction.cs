@@ -28,6 +28,9 @@ abstract class ServerFunction
     /// <summary>Whether a request may be longer than usual.</summary>
     internal virtual bool TakesLongTexts => false;
 
+    /// <summary>Whether it waits until nothing else of its player is under way.</summary>
+    internal virtual bool RunsAlone => false;
+
     protected abstract void Run();
 
     /// <summary>Whose player the client has proved to be; 0 without a token that holds.</summary>

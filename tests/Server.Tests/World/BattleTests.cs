@@ -132,6 +132,29 @@ public sealed class BattleTests : WorldTest
     }
 
     [Fact]
+    public async Task A_victory_that_is_still_being_reported_counts_when_the_game_starts_again()
+    {
+        var isReported = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        using var server = LocalServer.Start(Folder.Settings with
+        {
+            DataFolder = Folder.Players + "2",
+            SkipTutorial = true,
+            Mishaps = call =>
+            {
+                if (call == "CompleteEvent ")
+                    isReported.SetResult();
+                return Task.FromResult<string?>(null);
+            },
+        });
+        var ann = await Gamer.Join(server, Mighty);
+        var entry = await ann.Enter();
+        var report = ann.Report(entry, ann.Play(entry));
+        await isReported.Task;
+        await ann.Client.Player();
+        Assert.True((await report).Read<PvPResult>("pvpResult").isVictory);
+    }
+
+    [Fact]
     public async Task The_team_is_fixed_by_the_first_entry_and_an_illegal_one_does_not_fight()
     {
         var ann = await Join();

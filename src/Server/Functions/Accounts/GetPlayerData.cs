@@ -10,6 +10,9 @@ sealed class GetPlayerData : ServerFunction
     /// <summary>The account's id.</summary>
     public string? playerID;
 
+    /// <summary>A battle that is still being reported was not left.</summary>
+    internal override bool RunsAlone => true;
+
     protected override void Run()
     {
         uint uid = Identify();

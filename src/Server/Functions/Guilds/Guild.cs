@@ -23,7 +23,9 @@ sealed class Guild(Charter charter, Call call)
 
     static GuildsData Rules => GetData()!;
 
-    ILookup<uint, DateTimeOffset> TimesOfLines => field ??= Room.Last(ChatRoom.Told).ToLookup(static line => line.playerId, static line => line.time);
+    /// <summary>Without what was said while the clock was ahead.</summary>
+    ILookup<uint, DateTimeOffset> TimesOfLines => field ??= Room.Last(ChatRoom.Told).Where(line => line.time <= call.Now)
+        .ToLookup(static line => line.playerId, static line => line.time);
 
     bool IsWritten => call.Store.Ask<bool>("SELECT 1 FROM guilds WHERE gid = @0", Gid);
 
