@@ -83,7 +83,7 @@ public sealed class PushTests : IDisposable
     [Fact]
     public async Task An_attack_is_heard_once_and_only_when_it_is_kept()
     {
-        var (ann, bob) = (await Gamer.Join(server, new() { ArenaHeroesAtLevel = 20 }), await Gamer.Join(server, new() { ArenaHeroesAtLevel = 6 }));
+        var (ann, bob) = (await Gamer.Join(server, new() { Wins = 1, ArenaHeroesAtLevel = 20 }), await Gamer.Join(server, new() { ArenaHeroesAtLevel = 6 }));
         var entry = await ann.Enter();
         using var attacker = await Line.Open(server, "40", LogIn(ann.Client.Id, ann.Client.Token), "40/updates,");
         using var defender = await Line.Open(server, "40", LogIn(bob.Client.Id, bob.Client.Token), "40/updates,");
