@@ -40,7 +40,8 @@ changed_since() {
 }
 
 # Whoever joins friends needs their very commit, even if nothing that is built has changed since: the server compares.
-commit() { git -C "$here" rev-parse HEAD 2>/dev/null; }
+# Where git cannot tell, as it is missing or the folder is somebody else's, each joining builds.
+commit() { [ ! -e "$here/.git" ] || git -C "$here" rev-parse HEAD 2>/dev/null || echo "$RANDOM"; }
 joins_from_another_commit() { [ "${2:-}" = --server ] && [ "$(commit)" != "$(cat "$1")" ]; }
 
 # Compiled ahead, a program starts a third sooner. Where that cannot be had, it runs as it was built.

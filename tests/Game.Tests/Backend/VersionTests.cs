@@ -70,6 +70,9 @@ public class VersionTests
         Engine.FrameLoop.Pause(true);
         Engine.FrameLoop.Pause(false);
         Popup().Accept();
+        // There is no page to see, and what is said of that has to be read first.
+        Assert.Empty(client.Reloads);
+        Pass(5);
         Assert.Single(client.Reloads);
     }
 }

@@ -38,6 +38,7 @@ public sealed class StartUpTests : IDisposable
         Assert.Equal(muchLater, string.Join(' ', PopupMessageManager.Open.Select(open => open.content.term)));
         Assert.Single(client.Heard());
         message.Accept();
+        TestClient.Pass(5);
         Assert.Single(client.Reloads);
     }
 

@@ -15,6 +15,8 @@ public sealed partial class OrvRestAPI
     /// <summary>Two servers that send us to one another would keep us busy for ever.</summary>
     const int MaxRedirects = 5;
 
+    const double SecondsToRead = 4;
+
     /// <summary>Where the player gets the update that the server demands.</summary>
     public static string? updateURL { get; private set; }
 
@@ -95,15 +97,19 @@ public sealed partial class OrvRestAPI
             acceptedCallback: () =>
             {
                 OrvDebug.Log("Update URL: " + updateURL);
-                Device.Open(updateURL);
-                MetaManager.ForceReloadGame();
+                ReadAndReload(updateURL);
             },
-            rejectedCallback: () =>
-            {
-                Device.Open(ServerPages.UpdateHelp);
-                MetaManager.ForceReloadGame();
-            },
+            rejectedCallback: static () => ReadAndReload(ServerPages.UpdateHelp),
             isBinding: true);
+
+    /// <summary>Where there is no browser the player is told so, which has to be read before it goes with everything else.</summary>
+    static void ReadAndReload(string page)
+    {
+        if (Device.Open(page))
+            MetaManager.ForceReloadGame();
+        else
+            instance!.Delay(SecondsToRead, MetaManager.ForceReloadGame);
+    }
 
     /// <summary>As players see it, for example v1.2.3LH: live servers, HD pictures.</summary>
     public static string GetVersionString()

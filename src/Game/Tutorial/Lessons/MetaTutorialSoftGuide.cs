@@ -15,7 +15,8 @@ public static class MetaTutorialSoftGuide
     public static bool IsReady() => !isSoftGuiding && (IsReadyBattle() || IsReadyChest());
 
     public static bool IsReadyBattle() =>
-        Progress.IsBasicTutorialDone() && CurrentPlayer.data?.pvpPlayerDataObject is { } battles && battles.numWins + battles.numLoss < ABTestManager.Current.numSoftGuideBattles;
+        Progress.IsBasicTutorialDone() && CurrentPlayer.data?.pvpPlayerDataObject is { } battles
+        && battles.numWins + battles.numLoss < ABTestManager.Current.numSoftGuideBattles;
 
     public static bool IsReadyChest() =>
         Progress.IsBasicTutorialDone() && CurrentPlayer.data?.chestUnlocks?.numOpened < ABTestManager.Current.numSoftGuideChests && GetTargetChestSlot() >= 0;
