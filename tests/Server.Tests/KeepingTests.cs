@@ -224,6 +224,23 @@ public sealed class KeepingTests : IDisposable
     }
 
     [Fact]
+    public async Task An_older_copy_does_not_take_over_for_a_bit_that_nobody_needs()
+    {
+        TestClient client;
+        using (var server = folder.Start())
+            client = await TestClient.Join(server.Address);
+        // From now on no copy can be made.
+        Directory.CreateDirectory(Copy + ".new");
+        using (var server = folder.Start())
+            await client.At(server.Address).Rename("Wren");
+        byte[] file = File.ReadAllBytes(Players);
+        file[file.AsSpan().IndexOf(new byte[200]) + 100] ^= 1;
+        File.WriteAllBytes(Players, file);
+        using (var server = folder.Start())
+            Assert.Equal("Wren", (await client.At(server.Address).Player()).playerName);
+    }
+
+    [Fact]
     public void What_is_damaged_is_never_written_over()
     {
         var settings = folder.Settings with { Clock = new StandingClock() };

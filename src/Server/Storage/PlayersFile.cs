@@ -44,7 +44,7 @@ sealed class PlayersFile(string folder, TimeProvider clock)
     public void Close(SqliteConnection connection)
     {
         copying.Wait();
-        Copy();
+        bool isCopied = Copy();
         try
         {
             using (connection)
@@ -55,7 +55,9 @@ sealed class PlayersFile(string folder, TimeProvider clock)
                 Run(connection, $"PRAGMA application_id = {RandomNumberGenerator.GetInt32(int.MaxValue)}");
                 Run(connection, "PRAGMA journal_mode = DELETE");
             }
-            File.WriteAllText(seal, ReadSeal());
+            // An older copy is no better than a file with a turned bit.
+            if (isCopied)
+                File.WriteAllText(seal, ReadSeal());
         }
         catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
         {
@@ -66,8 +68,8 @@ sealed class PlayersFile(string folder, TimeProvider clock)
     /// <summary>Which writing was the last, from the file's header, and the sum of all that is in it.</summary>
     string ReadSeal()
     {
-        // SQLite may have it open, too.
-        using var stream = new FileStream(file, FileMode.Open, FileAccess.Read, FileShare.ReadWrite);
+        // Somebody else may have it open, too.
+        using var stream = new FileStream(file, FileMode.OpenOrCreate, FileAccess.Read, FileShare.ReadWrite);
         byte[] head = new byte[72];
         stream.ReadAtLeast(head, head.Length, throwOnEndOfStream: false);
         stream.Position = 0;
@@ -107,15 +109,16 @@ sealed class PlayersFile(string folder, TimeProvider clock)
     /// <summary>None when the file is damaged.</summary>
     SqliteConnection? TryOpen()
     {
+        // Before SQLite opens the file: to close it once more gives up its locks, and another program would then end its log.
+        bool isAsLeft = IsAsLeft();
         var connection = Connect(file);
         bool isSound = false;
         try
         {
             if (SQLitePCL.raw.sqlite3_db_readonly(connection.Handle, "main") == 1)
                 throw new IOException($"{file} cannot be written.");
-            var isAsLeft = Task.Run(IsAsLeft);
             // Where the copy is no better, all but a few players can go on from here.
-            if (IsSound(connection) & isAsLeft.GetAwaiter().GetResult() || IsWhole(connection) && !IsCopySound())
+            if (isAsLeft && IsSound(connection) || IsWhole(connection) && !IsCopySound())
             {
                 Run(connection, "PRAGMA journal_mode = WAL");
                 // Not only a killed server but also a machine without power keeps every answered call.
@@ -190,7 +193,7 @@ sealed class PlayersFile(string folder, TimeProvider clock)
     }
 
     /// <summary>Over a connection of its own, so that nobody waits for it. A copy that fails leaves the last one as it is.</summary>
-    void Copy()
+    bool Copy()
     {
         string fresh = copy + ".new";
         try
@@ -199,6 +202,7 @@ sealed class PlayersFile(string folder, TimeProvider clock)
             using (var connection = Connect(file))
                 Run(connection, "VACUUM INTO @0", fresh);
             File.Move(fresh, copy, overwrite: true);
+            return true;
         }
         catch (Exception error) when (error is SqliteException or IOException or UnauthorizedAccessException)
         {
@@ -211,6 +215,7 @@ sealed class PlayersFile(string folder, TimeProvider clock)
             {
                 // By whoever kept it from its place, such as a virus scanner. The next copy begins with it.
             }
+            return false;
         }
     }
 
