@@ -196,6 +196,8 @@ public sealed class DrawContext : IDisposable
     internal void EndFrame()
     {
         current = null;
+        // Or the last picture stays on the card for as long as all that is to be seen lies still.
+        paint.Shader = null;
         if (StandIns > 0)
             Still?.Repeat();
         cache.Sweep(Strokes.All);

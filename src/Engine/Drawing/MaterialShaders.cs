@@ -1,3 +1,4 @@
+using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 using SkiaSharp;
 
@@ -37,7 +38,18 @@ sealed class MaterialShaders : IDisposable
         return entry.Shader ?? texture?.Shader;
     }
 
-    /// <summary>Lets go of what was not drawn with for some seconds. It is quickly made anew.</summary>
+    /// <summary>For what lies still on the screen: when it moves, its mask may have to be decoded anew, and it would be seen without.</summary>
+    public void Keep(Material material, TextureLevel?[] sizes, long now)
+    {
+        foreach (var size in sizes)
+        {
+            ref var entry = ref CollectionsMarshal.GetValueRefOrNullRef(known, (material, size));
+            if (!Unsafe.IsNullRef(ref entry))
+                entry.UsedAt = now;
+        }
+    }
+
+    /// <summary>Lets go of what was not to be seen for some seconds.</summary>
     public void Sweep(long now)
     {
         foreach (var (key, entry) in known)

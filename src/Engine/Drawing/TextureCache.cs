@@ -142,9 +142,9 @@ sealed class TextureCache(GRContext? card) : IDisposable
         if (now - sweptAt < SweepEvery || load.BusyInARow is > 0 and < 4)
             return;
         sweptAt = now;
-        shaders.Sweep(now);
         TakeOverUndrawn();
         Keep(shown);
+        shaders.Sweep(now);
         foreach (var (texture, entry) in known)
             if (texture.IsDestroyed || !Tidy(texture, entry))
                 stale.Add(texture);
@@ -227,6 +227,8 @@ sealed class TextureCache(GRContext? card) : IDisposable
                 && known.TryGetValue(texture, out var entry))
             {
                 var image = stroke.Material is null or { IsPlain: true } ? stroke.Who as Image : null;
+                if (image == null && stroke.Material is { } material)
+                    shaders.Keep(material, entry.Levels, now);
                 if (image?.Sprite is { } sprite && entry.Parts.PartOf(sprite) is { } part)
                     part.UsedAt = now;
                 else

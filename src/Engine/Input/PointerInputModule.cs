@@ -35,6 +35,7 @@ public class PointerInputModule : Component
     {
         foreach (var record in mouse.Concat(fingers.Values))
         {
+            record.CurrentHit = default;
             PointerEvents.Send(record.Pressed, record, PointerEvents.Up);
             LetGo(record);
             MoveTo(record, null);
@@ -138,8 +139,10 @@ public class PointerInputModule : Component
 
     protected void Release(PointerEventData record)
     {
-        // What is taken away slips off the screen, so that nothing is clicked or dropped.
-        var hit = RawInput.WasTakenAway ? null : record.CurrentHit.Object;
+        // What is taken away slips off the screen, so that nothing is clicked or dropped, nor sounds like it.
+        if (RawInput.WasTakenAway)
+            record.CurrentHit = default;
+        var hit = record.CurrentHit.Object;
         PointerEvents.Send(record.Pressed, record, PointerEvents.Up);
         if (record.Pressed != null && record.EligibleForClick && record.Pressed == PointerEvents.FindHandler<IPointerClickHandler>(hit))
             PointerEvents.Send(record.Pressed, record, PointerEvents.Click);

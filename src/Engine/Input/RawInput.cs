@@ -94,12 +94,13 @@ public static class RawInput
 
     public static void ReportScroll(Vector2 lines) => pendingScroll += lines;
 
-    public static void ReportTouch(int id, Vector2 position, bool down)
+    /// <param name="isMove">It says nothing of a new press: a finger that was taken away may still lie there.</param>
+    public static void ReportTouch(int id, Vector2 position, bool down, bool isMove = false)
     {
         int index = pendingTouches.FindIndex(t => t.Id == id && !t.WentUp);
         if (index < 0)
         {
-            if (down)
+            if (down && !isMove)
                 pendingTouches.Add(new Touch { Id = id, Position = position, IsDown = true, WentDown = true });
             return;
         }

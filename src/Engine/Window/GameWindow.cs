@@ -308,7 +308,7 @@ public sealed unsafe class GameWindow : IDisposable
                 int width, height;
                 SDL_GetWindowSize(window, &width, &height);
                 RawInput.ReportTouch((int)e.tfinger.fingerID, ToStage(e.tfinger.x * width, e.tfinger.y * height),
-                    e.Type != SDL_EventType.SDL_EVENT_FINGER_UP);
+                    e.Type != SDL_EventType.SDL_EVENT_FINGER_UP, isMove: e.Type == SDL_EventType.SDL_EVENT_FINGER_MOTION);
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
                 var key = KeyMap.KeyOf(e.key.key);

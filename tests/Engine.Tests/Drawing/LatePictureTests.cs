@@ -193,6 +193,24 @@ public sealed unsafe class LatePictureTests : Scenery
     }
 
     [Fact]
+    public void WhatLayStillForLongIsStillCutWhenItMoves()
+    {
+        if (surface == null)
+            return;
+        var mask = Slow(SKColors.Black);
+        var material = new Material("UI/AlphaMask");
+        material.SetTexture("_AlphaTexR", mask);
+        var image = Add(0, 0, 800, 800, Color.White);
+        (image.Sprite, image.Material) = (Sprite.Whole(Slow(SKColors.Red)), material);
+        SettledFrame();
+        using (var target = surface.Context.CreateSurface(Width, Height))
+            for (int second = 0; second < 60; second++, Time.Advance(1))
+                Stage.DrawIfChanged(surface.Context, target.Canvas, Width, Height);
+        image.Rect.SetSize(790, 790);
+        Assert.Equal(SKColors.Black, Frame());
+    }
+
+    [Fact]
     public void ATextThatHasComeToRestIsAsSharpAsItGets()
     {
         if (surface == null)
@@ -244,8 +262,7 @@ public sealed unsafe class LatePictureTests : Scenery
             image.GameObject.SetActive(false);
             image.Sprite!.Texture.Destroy();
         }
-        // On a busy machine one was seen to stay. Left to the collector, all eight would.
-        Assert.InRange(CountInTheEnd(), 0, before + 2);
+        Assert.Equal(before, CountInTheEnd());
 
         int CountInTheEnd()
         {

@@ -50,11 +50,13 @@ public sealed unsafe class WindowTests : Scenery
         protected internal override void Draw(DrawContext context) => Pictures += frame != (frame = Time.Frame) ? 1 : 0;
     }
 
-    sealed class Bell : Component, IPointerDownHandler, IPointerClickHandler
+    sealed class Bell : Component, IPointerDownHandler, IPointerUpHandler, IPointerClickHandler
     {
         public string Heard = "";
 
         public void OnPointerDown(PointerEventData eventData) => Heard += "press ";
+
+        public void OnPointerUp(PointerEventData eventData) => Heard += eventData.CurrentHit.Object == GameObject ? "release " : "slip";
 
         public void OnPointerClick(PointerEventData eventData) => Heard += "click";
     }
@@ -134,23 +136,29 @@ public sealed unsafe class WindowTests : Scenery
     }
 
     [Theory]
-    [InlineData(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, "press click")]
-    [InlineData(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST, "press ")]
-    [InlineData(SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED, "press ")]
-    [InlineData(SDL_EventType.SDL_EVENT_FINGER_UP, "press click")]
-    [InlineData(SDL_EventType.SDL_EVENT_FINGER_CANCELED, "press ")]
-    public void OnlyWhatAHandLetsGoOfIsClicked(SDL_EventType end, string heard)
+    [InlineData(SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, false, "press release click")]
+    [InlineData(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST, false, "press slip")]
+    [InlineData(SDL_EventType.SDL_EVENT_WINDOW_MINIMIZED, false, "press slip")]
+    [InlineData(SDL_EventType.SDL_EVENT_FINGER_UP, true, "press release click")]
+    [InlineData(SDL_EventType.SDL_EVENT_FINGER_CANCELED, true, "press slip")]
+    [InlineData(SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST, true, "press slip")]
+    public void OnlyWhatAHandLetsGoOfIsClicked(SDL_EventType end, bool isFinger, string heard)
     {
         using var window = Open();
         var bell = Add(0, 0, 2000, 3000, Color.White).GameObject.AddComponent<Bell>();
         Canvas.GameObject.AddComponent<EventSystem>();
         Canvas.GameObject.AddComponent<PointerInputModule>();
-        bool isFinger = end is SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED;
         Report(isFinger ? SDL_EventType.SDL_EVENT_FINGER_DOWN : SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN, true);
         window.Step();
         Report(end, false);
         window.Step();
         Push(new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_WINDOW_RESTORED });
+        window.Step();
+        if (isFinger)
+            // It may still lie there, and tremble.
+            Report(SDL_EventType.SDL_EVENT_FINGER_MOTION, true);
+        window.Step();
+        Report(isFinger ? SDL_EventType.SDL_EVENT_FINGER_UP : SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, false);
         window.Step();
         Assert.Equal(heard, bell.Heard);
 
