@@ -70,7 +70,8 @@ sealed class FreshStart(string name, Func<double> measure) : Benchmark(name)
 
         void Watch(GameWindow window, bool isThere)
         {
-            // A new player is asked to accept the terms.
+            // A new player is asked to accept the terms, and shown around by a hand that most players no longer see.
+            ABTestManager.Current.numSoftGuideBattles = ABTestManager.Current.numSoftGuideChests = 0;
             (UIOverlayController.instance?.GetFrontOverlay() as UIPolicyAcceptDialog)?.acceptButton?.OnClick();
             if (isThere)
                 arrival ??= Age;

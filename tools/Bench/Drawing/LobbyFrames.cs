@@ -21,7 +21,8 @@ static class LobbyFrames
         GameHost.Begin("start");
         for (int calm = 0; calm < 120; calm = IsInLobby() ? calm + 1 : 0)
         {
-            // A new player is asked to accept the terms.
+            // A new player is asked to accept the terms, and shown around by a hand that most players no longer see.
+            ABTestManager.Current.numSoftGuideBattles = ABTestManager.Current.numSoftGuideChests = 0;
             (UIOverlayController.instance?.GetFrontOverlay() as UIPolicyAcceptDialog)?.acceptButton?.OnClick();
             screen.Frame();
             Thread.Sleep(10);
