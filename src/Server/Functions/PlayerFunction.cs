@@ -5,7 +5,7 @@ namespace Orvane.Zarkona.Server;
 /// <summary>
 /// Something that a player does. <see cref="ServerFunction.Run"/> changes <see cref="Me"/> as the rules say; the rest
 /// happens by itself: the player is known by their token and brought up to now, a refusal undoes all that was done, what
-/// changed is on the disk before the client hears of it, and a call that is sent again gets its first answer again.
+/// changed is on the disk before the client hears of it, and a call that was answered changes nothing when it comes again.
 /// </summary>
 abstract class PlayerFunction : ServerFunction
 {
@@ -52,6 +52,7 @@ abstract class PlayerFunction : ServerFunction
         Me = call.Visit(uid);
         try
         {
+            Refusal.Unless(!Backend.Replies.IsAnswered(uid, Body.RequestId));
             Run();
         }
         catch (Refusal)
@@ -80,6 +81,8 @@ abstract class PlayerFunction : ServerFunction
         string reply = Reply.Write();
         if (isChanged)
             Backend.Replies.Keep(uid, changes, Body.RequestId, reply);
+        if (!IsRead)
+            Call.Outbox.Answer(() => Backend.Replies.NoteAnswered(uid, Body.RequestId));
         return reply;
     }
 }

@@ -19,12 +19,14 @@ sealed class GetPlayerData : ServerFunction
         if (uid == 0 || playerID != Body.AccountId)
             return;
         // No start leads back into a battle. Settled only by the next search, it would cost its trophies days later.
-        if (Call.Records.Find<Tickets>(uid)?.open?.entered != null)
+        // But a start that the line held up may arrive in the next battle.
+        if (Call.Records.Find<Tickets>(uid)?.open?.entered != null && !Backend.Replies.IsAnswered(uid, Body.RequestId))
             Backend.Work(call =>
             {
                 Tickets.SettleLeft(call.Visit(uid));
                 return true;
             });
+        Backend.Replies.NoteAnswered(uid, Body.RequestId);
         Reply["playerData"] = Call.Records.TextOf<PlayerData>(uid);
     }
 }
