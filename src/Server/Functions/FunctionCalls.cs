@@ -44,8 +44,14 @@ sealed class FunctionCalls(Backend backend)
                 return tooMany;
             if (function == null)
                 throw new CallError("UNKNOWN_FUNCTION");
-            if (text.Length > UsualLength)
-                uid = await AdmitLong(function, body, uid);
+            if (text.Length > UsualLength && !function.TakesLongTexts)
+                throw new JsonException("The text is too long for this function.");
+            // A server that has just started has seen nobody's token yet.
+            if (uid == 0 && body.Token != "")
+                uid = await backend.WorkInTurn(call => backend.Accounts.Identify(body.AccountId, body.Token, call.Now));
+            // To make something of a long text takes long, so only players may send one.
+            if (uid == 0 && text.Length > UsualLength)
+                throw new CallError("COGNITO_TOKEN_ERROR");
             if (backend.Settings.Mishaps is { } mishaps && await mishaps($"{body.FunctionName} {body.Action}") is { } mishap)
                 throw new CallError(mishap);
             using var turn = uid == 0 ? null : await backend.Allowance.WaitForTurn(uid, function.RunsAlone);
@@ -70,17 +76,6 @@ sealed class FunctionCalls(Backend backend)
             Log.Error($"[Server] {NameOf(body)}: {error}");
             return (LocalServer.IsDiskFull(error) ? StatusCodes.Status507InsufficientStorage : StatusCodes.Status500InternalServerError, "{}");
         }
-    }
-
-    /// <summary>To make something of a long text takes long. Few functions need one, and only players call those.</summary>
-    async Task<uint> AdmitLong(ServerFunction function, CallBody body, uint uid)
-    {
-        if (!function.TakesLongTexts)
-            throw new JsonException("The text is too long for this function.");
-        // A server that has just started has seen nobody's token yet.
-        if (uid == 0)
-            uid = await backend.WorkInTurn(call => backend.Accounts.Identify(body.AccountId, body.Token, call.Now));
-        return uid != 0 ? uid : throw new CallError("COGNITO_TOKEN_ERROR");
     }
 
     static string NameOf(CallBody? body) => body == null ? "" : $"{CallBody.Tame(body.FunctionName)} {CallBody.Tame(body.Action)}";

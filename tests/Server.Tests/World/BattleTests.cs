@@ -1,3 +1,4 @@
+using System.Text.Json.Nodes;
 using Orvane.Zarkona;
 using Orvane.Zarkona.MatchCombat;
 using Orvane.Zarkona.PvP;
@@ -135,7 +136,7 @@ public sealed class BattleTests : WorldTest
     public async Task A_victory_that_is_still_being_reported_counts_when_the_game_starts_again()
     {
         var isReported = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
-        using var server = LocalServer.Start(Folder.Settings with
+        var settings = Folder.Settings with
         {
             DataFolder = Folder.Players + "2",
             SkipTutorial = true,
@@ -145,10 +146,20 @@ public sealed class BattleTests : WorldTest
                     isReported.SetResult();
                 return Task.FromResult<string?>(null);
             },
-        });
-        var ann = await Gamer.Join(server, Mighty);
-        var entry = await ann.Enter();
-        var report = ann.Report(entry, ann.Play(entry));
+        };
+        Gamer ann;
+        JsonObject entry;
+        ValidatorRequest battle;
+        using (var before = LocalServer.Start(settings))
+        {
+            ann = await Gamer.Join(before, Mighty);
+            entry = await ann.Enter();
+            battle = ann.Play(entry);
+        }
+        // A server that has just started has seen nobody's token yet.
+        using var server = LocalServer.Start(settings);
+        ann = new(server, ann.Client.At(server.Address), ann.Uid);
+        var report = ann.Report(entry, battle);
         await isReported.Task;
         await ann.Client.Player();
         Assert.True((await report).Read<PvPResult>("pvpResult").isVictory);
