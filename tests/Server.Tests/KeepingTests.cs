@@ -302,7 +302,7 @@ public sealed class KeepingTests : IDisposable
         using var server = LocalServer.Start(folder.Settings with { Clock = clock });
         var wren = new Gamer(server, await TestClient.Login(server.Address, "H5Wi5201RU21d7pyXG3k7Q",
             "790d891352f72ed550c0b08671e9989fc38dad06d92a0f41ba197268f3d4dbea"), 1);
-        // It was saved in a battle too, which is lost with this start.
+        // Two neighbours have attacked since, for five trophies each.
         Assert.Equal(1629, await wren.Trophies());
         await wren.Fight();
         Assert.Contains(await wren.History(), battle => battle.attackerId == 1 && battle.timestamp == clock.Now);
