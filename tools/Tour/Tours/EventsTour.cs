@@ -126,6 +126,8 @@ sealed class EventsTour : FightingTour
         void ComeBack()
         {
             Press(Key.Escape);
+            // The way to a draft that has begun is not called so.
+            Check(!Within(1, () => Sees("Common/SeasonPrevious")));
             Swipe(-1);
             See("MainView/Social/TabChat");
             Swipe(1);

@@ -43,7 +43,10 @@ public sealed partial class UIMainPageLeaderboard
         selectSeasonButton.GameObject.SetActive(isShown);
         seasonButtonBgAnim.SetActive(isShown && (isShowingPrevEvent_ || hasRewards));
         ((LocalizedLabel)selectSeasonButton.Toned(hasRewards ? Tone.Green : Tone.Blue).buttonText!).Term =
-            isShowingPrevEvent_ ? "Common/SeasonCurrent" : hasRewards ? "Common/ClaimRewards" : "Common/SeasonPrevious";
+            hasRewards ? "Common/ClaimRewards"
+            // It has begun while the page was open, which goes on showing the one that it was opened for.
+            : TimedEvent.Of(other).IsActive ? TimedEvent.ShortNameOf(isShowingPrevEvent_ ? curEventType_ : other)
+            : isShowingPrevEvent_ ? "Common/SeasonCurrent" : "Common/SeasonPrevious";
     }
 
     [Template(UIMainView.Bundle, "Page_Events")]
