@@ -12,7 +12,7 @@ namespace Orvane.UI.MetaUI;
 
 /// <summary>
 /// After a battle: the player's row lifts off, travels from its old rank to its new one while those that it passes make room,
-/// and sets down. All of it follows from the time alone, so it ends by itself whatever a frame does; a tap ends it sooner.
+/// and sets down. All of it follows from the time alone, so it lasts no longer when frames are slow.
 /// </summary>
 public sealed class UILeaderboardRankChangeView : UIOverlay<UILeaderboardRankChangeView>, IScrollerDataSource
 {
