@@ -182,11 +182,12 @@ public sealed class UIHeroLevelUpView : UIOverlay<UIHeroLevelUpView>
         view.confetti = Build.Particles(show, Festive.Confetti(70)).Place(0, 300).Scaled(2);
         view.confetti.PlayOnEnable = false;
         Build.UnitImage(show, UIUnitImage.UiType.FullFigure, 860).Place(0, 440).Named("Hero");
-        var title = Build.Headline(show, "", Letters.Shout).Place(0, 1000).Named("Name");
-        title.GameObject.AddComponent<UIUnitInfoName>().nameText = title;
 
         var plate = Build.Patch(show, Tone.Dark, Sizes.Column, PlateHeight).Named("Numbers");
         view.numbers = plate.GameObject.Rect;
+        // At the hero's feet: above the head it would lie under the quests' notices.
+        var title = Build.Headline(show, "", Letters.Shout).Place(0, PlateTop + 30).Named("Name");
+        title.GameObject.AddComponent<UIUnitInfoName>().nameText = title;
         var stats = Build.Group(plate, "Stats").SetSize(Sizes.Column, 200).FromBottom(156);
         var gains = UIHeroInfo.MakeStats(stats);
         view.diffUnitInfo = stats.GameObject.AddComponent<UIUnitInfoList>(list => list.list = gains);
