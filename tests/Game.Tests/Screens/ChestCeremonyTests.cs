@@ -3,6 +3,7 @@ using Orvane.Loot;
 using Orvane.UI;
 using Orvane.UI.MetaUI;
 using Orvane.Zarkona;
+using Orvane.Zarkona.Gallery;
 using Orvane.Zarkona.Loot;
 using Item = Orvane.Zarkona.LootData.Chest;
 
@@ -140,6 +141,16 @@ public sealed class ChestCeremonyTests : SamplePlayerTest
         FrameLoop.Run(5.0);
         Assert.Equal(after, Part<UIUnitInfoShardProgress>(Shown!).ShardCount);
         Assert.Equal(before < 0, Part<UIChestOpeningItemPageFirstUnit>(Shown!) is { IsDisplayed: true });
+    }
+
+    [Fact]
+    public void Cards_show_the_hero_without_the_costume_that_the_players_own_wears()
+    {
+        var vaella = SamplePlayer.Hero("Hero_Vaella");
+        vaella.skinId = "VaellaSundayBest";
+        UIOverlayManager.instance!.OpenLootGainView([Item.ChestUnitShard(vaella.GetTemplateId(), 1)], [3]);
+        FrameLoop.Run(5.0);
+        Assert.Equal("Hero_Vaella_Card", Part<UIUnitImage>(Part<UIUnit>(Shown!)).GetRendererSprite()!.Name);
     }
 
     [Fact]

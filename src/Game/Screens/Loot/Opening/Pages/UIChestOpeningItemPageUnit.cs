@@ -39,9 +39,8 @@ public sealed class UIChestOpeningItemPageUnit : UIChestOpeningItemPage
             return;
         bool isWhole = chest.specType == SpecType.PLAYER_UNIT;
         unitStarLevel_ = template.GetStarLevel();
-        // Cards are of the hero, whatever it wears.
-        unitInfo.SetUnit((IUnit?)CurrentPlayer.data?.GetPlayerUnitByTemplateID(template.unitID) ?? template, unitStarLevel_, isSetSkin: false);
-        unitInfo.SetSkin(null);
+        // Cards are of the hero, whatever the player's own wears.
+        unitInfo.SetUnit(template, unitStarLevel_);
         unitInfo.SetDisplayElements((int)Shown);
         unitShardGain.Initialize(template.unitID, isWhole ? 0 : chest.dropCount, isWhole ? 0 : lootStartCount);
         gainText.value = chest.dropCount;
