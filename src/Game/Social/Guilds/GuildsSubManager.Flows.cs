@@ -94,7 +94,7 @@ public sealed partial class GuildsSubManager
     {
         if (NameOf(memberUid) is { } name)
             Confirm("Guild/Kick", Words("Guild/KickQues", name),
-                () => ServerKick(memberUid, Report("Guild/Kick", doneCallback, ShowSuccess)), mode: Mode.Alert);
+                () => ServerKick(memberUid, Report("Guild/Kick", doneCallback, ShowSuccess)), tone: Tone.Red);
     }
 
     public void ClientLeave(Action<string?>? doneCallback = null) =>
@@ -126,14 +126,14 @@ public sealed partial class GuildsSubManager
 
     static void ShowSuccess() => UIUtil.AddFloatingText("Common/Success");
 
-    /// <summary>What cannot be taken back is an alert, and agreed to in red.</summary>
-    static void Confirm(string title, StringParamLoc question, PopupMessageManager.DialogCallback accepted, string? warning = null, Mode mode = Mode.Normal)
+    /// <param name="tone">Red for whatever sends somebody away.</param>
+    static void Confirm(string title, StringParamLoc question, PopupMessageManager.DialogCallback accepted, string? warning = null,
+        Tone tone = Tone.Gold, Mode mode = Mode.Normal)
     {
         var dialog = PopupMessageManager.GetDialog(PopupMessageManager.PopupMessage(title, question, "Common/Confirm", warning == null
             ? default(StringParamLoc?) : new StringParamLoc(warning, ColorType.Alert),
             isShowRejectButton: true, rejectButtonText: "Common/Cancel", acceptedCallback: accepted, mode: mode));
-        if (mode == Mode.Alert)
-            dialog?.acceptTone = Tone.Red;
+        dialog?.acceptTone = tone;
     }
 
     /// <summary>The player hears how it went, then the caller.</summary>
@@ -159,6 +159,7 @@ public sealed partial class GuildsSubManager
             return;
         var name = Named(m_guildInfo.profile?.name);
         Confirm("Guild/Name", Words("Guild/ActionConfirm", action, name),
-            () => send(Report(action, done, () => PopupMessageManager.PopupMessage("Guild/Name", Words(farewell, name), "Word/Ok"))), warning, Mode.Alert);
+            () => send(Report(action, done, () => PopupMessageManager.PopupMessage("Guild/Name", Words(farewell, name), "Word/Ok"))),
+            warning, Tone.Red, Mode.Alert);
     }
 }
