@@ -5,7 +5,7 @@ using Item = Orvane.Zarkona.LootData.Chest;
 
 namespace Orvane.Content.Data;
 
-/// <summary>The seasons of the battle pass. They share their tiers and rules; each has a point and a skin of its own.</summary>
+/// <summary>The seasons of the battle pass. They share their tiers and rules; each has a skin of its own.</summary>
 static class Passes
 {
     internal static BattlePassData[] Read(string folder, GameData data)
@@ -22,7 +22,7 @@ static class Passes
                 [[.. tiers.Select(row => new BattlePassRewardTier { req = row.Int("points"), freeItem = row.Item("free"), premItem = Paid(row) })]];
             pass.priceLow = Item.ChestIAPProduct(store.iapBattlePassLow!.idIos, store.iapBattlePassLow.idAndroid);
             pass.priceHigh = Item.ChestIAPProduct(store.iapBattlePassHigh!.idIos, store.iapBattlePassHigh.idAndroid);
-            pass.textSpriteAsset = new("ui/things/textures.hd", "PassPoint_" + season["point"], null);
+            pass.textSpriteAsset = new("ui/things/textures.hd", "BattlePassPoints", null);
             pass.pointIconText = $"<sprite=\"{BattlePassSubManager.PointSheet}\" name=\"{pass.textSpriteAsset.assetName}\" tint=0/>";
             pass.purchaseContentPrefab = [new("meta/battlepass/prefabs", "PassPurchaseContent")];
             return pass;

@@ -16,7 +16,6 @@ static class Things
             ("Gold", "1fa99", 0), ("Gems", "1f48e", 0), ("TeamXp", "1f31f", 0), ("QuestPoints", "1f4dc", 0), ("EventPoints", "1f3ab", 0),
             ("BattlePassPoints", "1f396-fe0f", 0), ("Shield", "1f6e1-fe0f", 0), ("ChestOpener", "1f511", 0), ("Skin", "1f457", 0),
             ("Ad", "1f4fa", 0), ("Treasury", "1f3db-fe0f", 0),
-            ("PassPoint_Goose", "1fabf", 0), ("PassPoint_Lantern", "1f3ee", 0), ("PassPoint_Melon", "1f348", 0), ("PassPoint_Sock", "1f9e6", 0),
             ("NameHighlight", "1f58b-fe0f", 0), ("Trophy", "1f3c6", 0), ("Search", "1f50d", 0),
             ("Nav_Heroes", "1f9d9-1f3fb-200d-2642-fe0f", 0), ("Nav_Battle", "2694-fe0f", 0),
             ("Nav_Social", "1f4ac", 0), ("Nav_Events", "1f3aa", 0),
