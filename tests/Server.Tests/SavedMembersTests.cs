@@ -31,7 +31,7 @@ public sealed class SavedMembersTests
     [
         // Whoever asks for these knows that they may, by Call.PeriodOf, Call.Since or a guard of their own.
         "Deals.market.end", "Offers.sets[].start", "Offers.sets[].end", "PlayerData.resources[].cdTime", "Standing.attacked", "Standing.shieldBefore",
-        "Talk.lastLine", "chat.time", "guilds.nextVisitor",
+        "Talk.lastLine", "chat.time", "guilds.nextVisitor", "history.timestamp",
         // Waits moves it back; the save has none.
         "PlayerData.storeState.itemStates[].pruneAt",
         // What was bought only holds for longer.
@@ -44,7 +44,7 @@ public sealed class SavedMembersTests
         "Standing.before.claims[].claimedAt", "Tickets.open.entered", "Tickets.waiting.entered", "Treasury.passes.nextInstantSilverChest",
         "Tickets.open.opponent.guild(Orvane.Zarkona.DbGuild).createdAt", "Tickets.open.opponent.guild(Orvane.Zarkona.DbGuild).updatedAt",
         "Tickets.waiting.opponent.guild(Orvane.Zarkona.DbGuild).createdAt", "Tickets.waiting.opponent.guild(Orvane.Zarkona.DbGuild).updatedAt",
-        "guilds.profile.createdAt", "guilds.profile.updatedAt", "history.timestamp", "mail.createdAt", "requests.updatedAt",
+        "guilds.profile.createdAt", "guilds.profile.updatedAt", "mail.createdAt", "requests.updatedAt",
     ];
 
     static string List => Path.Combine(Path.GetDirectoryName(Here())!, "SavedGames", "members.txt");

@@ -109,8 +109,12 @@ public sealed class ArenaTests : WorldTest
     {
         var ann = await Join();
         uint last = 0;
+        Clock.Now += TimeSpan.FromDays(364);
         for (int i = 0; i < 53; i++)
         {
+            // What was fought while the clock was ahead goes first.
+            if (i == 3)
+                Clock.Now -= TimeSpan.FromDays(364);
             var found = await ann.Search();
             await ann.Call("Matchmake", "ForfeitGame", new { dungeonAccessToken = found.token });
             last = found.target_id;

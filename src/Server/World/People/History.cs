@@ -9,7 +9,9 @@ sealed class History(Person owner, Call call)
     public const int Longest = 50;
 
     const string Rows = "SELECT id, json FROM history WHERE uid = @0";
-    const string NewestFirst = "ORDER BY at DESC, id DESC";
+
+    /// <summary>What was fought while the clock was ahead comes last, and is the first to go.</summary>
+    string NewestFirst => $"ORDER BY at > {call.Now.ToUnixTimeMilliseconds()}, at DESC, id DESC";
 
     /// <summary>Neighbours keep none.</summary>
     public void Add(PvPHistory battle)
