@@ -110,6 +110,9 @@ sealed class Store : IDisposable
         Begin();
     }
 
+    /// <summary>Each text stays prepared until the end, so whatever changes from call to call is a value and no part of it.</summary>
+    public int Statements => commands.Count;
+
     /// <summary>Runs a statement whose @0, @1 and so on stand for the values; says how many rows it changed.</summary>
     public int Do(string sql, params ReadOnlySpan<object?> values)
     {

@@ -40,6 +40,26 @@ public sealed class MechanismTests : WorldTest
         Assert.True(liveEvent.Next > now && draft.Next > now);
     }
 
+    /// <summary>Each stays prepared until the server ends.</summary>
+    [Fact]
+    public async Task The_same_calls_need_no_new_statements_at_another_time()
+    {
+        var ann = await Join();
+        await Play();
+        await Play();
+        int before = Server.Backend.Store.Statements;
+        Clock.Now += TimeSpan.FromSeconds(1);
+        await Play();
+        Assert.Equal(before, Server.Backend.Store.Statements);
+
+        async Task Play()
+        {
+            await ann.Call("Matchmake", "ForfeitGame", new { dungeonAccessToken = (await ann.Search()).token });
+            await ann.History();
+            await ann.Trophies();
+        }
+    }
+
     [Fact]
     public async Task Mail_waits_while_it_holds_something_and_gives_it_once_to_its_owner()
     {
