@@ -187,4 +187,17 @@ public sealed class EventTests : WorldTest
         await SeasonGroup(far);
         Assert.Equal(SpecType.ARENA_CHEST_SUPERMAGICAL, Assert.Single(Assert.Single(Mails(far, "SeasonPlace")).grantChests!).specType);
     }
+
+    [Fact]
+    public async Task Last_seasons_best_are_those_of_its_last_day()
+    {
+        var gamer = await Join(new() { Trophies = 5500 });
+        Clock.Now = Calendar.Season(Clock.Now).End.AddMinutes(-1);
+        var best = await Board("soloLeaderboard");
+        Clock.Now += TimeSpan.FromMinutes(1);
+        Assert.Equal(best[..3], await Board("soloPrevLeaderboard"));
+
+        async Task<(uint, uint)[]> Board(string name) =>
+            [.. (await gamer.Call("Leaderboard", "list")).Read<SoloLeaderboardEntry[]>(name).Select(static row => (row.uid, row.mmr))];
+    }
 }

@@ -100,7 +100,7 @@ sealed class Neighbour(Call call, uint uid) : Person(call, uid)
             trophies = TrophiesOf(Number, Call),
             highest = home + SwingOf(Number),
             season = Call.Season.seasonId,
-            lastSeason = home,
+            lastSeason = TrophiesOf(Number, Call, Calendar.Season(Call.Now).Start.AddSeconds(-1)),
             kills = 12 + home * 2 / 5 + dice.Below(1 + home / 5),
             donated = Number % 5 == 4 ? 0 : dice.Below(1 + home / 3),
             seen = Call.Now.AddMinutes(-Call.Dice("seen", Number, Call.Now.ToUnixTimeSeconds() / 3600).Between(5, 8 * 60)),
