@@ -31,13 +31,13 @@ public sealed class SavedMembersTests
     [
         // Whoever asks for these knows that they may, by Call.PeriodOf, Call.Since or a guard of their own.
         "Deals.market.end", "Offers.sets[].start", "Offers.sets[].end", "PlayerData.resources[].cdTime", "Standing.attacked", "Standing.shieldBefore",
-        "Talk.lastLine", "chat.time", "guilds.nextVisitor", "history.timestamp",
+        "Talk.lastLine", "chat.time", "guilds.nextVisitor", "history.timestamp", "requests.createdAt",
         // Waits moves it back; the save has none.
         "PlayerData.storeState.itemStates[].pruneAt",
         // What was bought only holds for longer.
         "InstantSilver.until", "PlayerData.cosmetics.nameHighlightExpireAt", "Treasury.passes.instantSilverExpireAt",
         // Another request can be made, and a letter without a gift is only to be read.
-        "requests.createdAt", "requests.history[].cycleStart", "mail.ttl",
+        "requests.history[].cycleStart", "mail.ttl",
         // Never waited for: they are only shown, or not even that.
         "Giving.state.lastGuildPtsResetAt", "Pass.before.createdAt", "Pass.before.updatedAt", "Pass.record.createdAt", "Pass.record.updatedAt",
         "PlayerData.arenaProgress.rewardsClaimed[].claimedAt", "PlayerData.createdAt", "PlayerData.tosAcceptAt", "PlayerData.updatedAt",

@@ -113,10 +113,10 @@ public sealed class GuildTests : WorldTest
         await Do(bea, "join-request-inviteonly", new { gid = Closed });
         Assert.NotEqual(1, (await GuildOf(ada))!.GetMemberCount());
         Assert.Equal(1, AnswersAfterALine());
+        InWorld(call => call.Visit(ada.Uid) is var me ? new CardRequests(call).Open(me, gid, me.Data.GetPlayerUnits()[0].GetStarUnitData()!, call.Now) : null);
 
         Clock.Now -= TimeSpan.FromDays(364);
         Assert.Equal(2, AnswersAfterALine());
-        InWorld(call => call.Visit(ada.Uid) is var me ? new CardRequests(call).Open(me, gid, me.Data.GetPlayerUnits()[0].GetStarUnitData()!, call.Now) : null);
         Clock.Now += TimeSpan.FromMinutes(2);
         Assert.Equal(Closed, (await GuildOf(bea))!.GetGuildUID());
         Assert.NotEqual(0, InWorld(call => new CardRequests(call).Of(call.Visit(ada.Uid)).Single().GetTotalCardsReceived()));

@@ -105,6 +105,12 @@ sealed class GuildLife(uint gid, Call call)
     /// <summary>The gifts that are due by now; those that have come are counted from the request itself.</summary>
     void GiveTo(dbGuildDonation request)
     {
+        // Made while the clock was ahead, it goes on from now.
+        if (request.createdAt > call.Now)
+        {
+            request.createdAt = call.Now;
+            requests.Keep(request);
+        }
         int size = StarUnitData.GetByTemplateID(request.unitId)?.tier == StarUnitData.Tier.Common ? CommonsInAGift : 1;
         long given = request.history!.Where(static donor => Neighbour.Has(CardRequests.DonorOf(donor.Key))).Sum(static donor => donor.Value.totalDonateCount);
         var first = Members.Where(static member => Neighbour.Has(member.Uid)).Min(static member => member.Joined);
