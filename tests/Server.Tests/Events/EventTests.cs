@@ -188,6 +188,27 @@ public sealed class EventTests : WorldTest
         Assert.Equal(SpecType.ARENA_CHEST_SUPERMAGICAL, Assert.Single(Assert.Single(Mails(far, "SeasonPlace")).grantChests!).specType);
     }
 
+    /// <summary>A newcomer who plays every day has about 1,700 trophies after two weeks, and 2,500 after four.</summary>
+    [Theory]
+    [InlineData(45, 0, 2000, 2600)]
+    [InlineData(45, 20, 600, 900)]
+    [InlineData(2500, 0, 2900, 3300)]
+    public async Task Whoever_begins_low_has_somebody_to_pass_while_the_season_lasts(int trophies, int daysAfterItsStart, int least, int most)
+    {
+        Clock.Now += TimeSpan.FromDays(daysAfterItsStart);
+        Assert.InRange((int)(await SeasonGroup(await Join(new() { Trophies = trophies }))).leaderboardEntries![0].mmr, least, most);
+    }
+
+    [Fact]
+    public void No_place_changes_in_a_group_that_an_older_game_has_filled()
+    {
+        using var folder = new TestFolder();
+        folder.TakeSave("version-4.sql");
+        using var server = folder.Start();
+        var group = server.Backend.Work(call => Group.Of(call.People.Find(1)!, SeasonGroups.Kind, 15, call)!.Describe().leaderboardEntries!);
+        Assert.Equal([(1, 1547), (9000738, 763), (9000694, 686)], group.Take(3).Select(row => (row.uid, row.mmr)));
+    }
+
     [Fact]
     public async Task Last_seasons_best_are_those_of_its_last_day()
     {

@@ -7,9 +7,10 @@ namespace Orvane.Zarkona.Server.Functions;
 /// <summary>Those who are ranked together for a season or an event: real players in the order of their coming, and neighbours in the other seats.</summary>
 /// <param name="League">Of an event; for a season, the arena in which its players began.</param>
 /// <param name="Trophies">Of the first player.</param>
-sealed record Group(Call Call, long Id, string Kind, int Period, int League, int Trophies, DateTimeOffset Start, DateTimeOffset End)
+/// <param name="Above">How far above those its neighbours may stand.</param>
+sealed record Group(Call Call, long Id, string Kind, int Period, int League, int Trophies, int Above, DateTimeOffset Start, DateTimeOffset End)
 {
-    const int BelowFirst = 100, AboveFirst = 700, MiddleSeat = 20;
+    const int BelowFirst = 100, AboveFirst = 700, ClimbADay = 90, MiddleSeat = 20;
     static readonly TimeSpan step = TimeSpan.FromHours(2);
 
     bool IsEvent => Kind == dbLeaderboardGrp.LiveEvents;
@@ -18,9 +19,9 @@ sealed record Group(Call Call, long Id, string Kind, int Period, int League, int
 
     /// <summary>The player's group of that period, if they have been seated.</summary>
     public static Group? Of(Person who, string kind, int period, Call call) => call.Store.AskRows(
-        row => new Group(call, row.GetInt64(0), kind, period, row.GetInt32(1), row.GetInt32(2),
-            DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(3)), DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(4))),
-        "SELECT board, league, trophies, starts, ends FROM scores CROSS JOIN boards ON boards.id = board WHERE uid = @0 AND kind = @1 AND period = @2",
+        row => new Group(call, row.GetInt64(0), kind, period, row.GetInt32(1), row.GetInt32(2), row.GetInt32(3),
+            DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(4)), DateTimeOffset.FromUnixTimeSeconds(row.GetInt64(5))),
+        "SELECT board, league, trophies, above, starts, ends FROM scores CROSS JOIN boards ON boards.id = board WHERE uid = @0 AND kind = @1 AND period = @2",
         who.Uid, kind, period).FirstOrDefault();
 
     /// <summary>Finds the player a seat unless they have one.</summary>
@@ -32,8 +33,15 @@ sealed record Group(Call Call, long Id, string Kind, int Period, int League, int
             "SELECT id FROM boards WHERE kind = @0 AND period = @1 AND league = @2 AND (SELECT count(*) FROM scores WHERE board = boards.id) < @3",
             kind, period.Number, league, BracketsOf(kind, call)[^1].botRank);
         if (id == 0)
-            id = call.Store.Ask<long>("INSERT INTO boards (kind, period, league, trophies, starts, ends) VALUES (@0, @1, @2, @3, @4, @5) RETURNING id",
-                kind, period.Number, league, who.Standing.trophies, period.Start.ToUnixTimeSeconds(), period.End.ToUnixTimeSeconds());
+        {
+            int trophies = who.Standing.trophies, above = AboveFirst;
+            // Whoever begins low climbs fast, and shall have somebody to pass for as long as the season lasts.
+            if (kind != dbLeaderboardGrp.LiveEvents)
+                above = Math.Max(above, (int)((period.End - call.Now).TotalDays * ClimbADay) - trophies);
+            id = call.Store.Ask<long>(
+                "INSERT INTO boards (kind, period, league, trophies, above, starts, ends) VALUES (@0, @1, @2, @3, @4, @5, @6) RETURNING id",
+                kind, period.Number, league, trophies, above, period.Start.ToUnixTimeSeconds(), period.End.ToUnixTimeSeconds());
+        }
         call.Store.Do("INSERT INTO scores (board, uid, points, json) VALUES (@0, @1, 0, '{}')", id, who.Uid);
         return Of(who, kind, period.Number, call)!;
     }
@@ -142,7 +150,7 @@ sealed record Group(Call Call, long Id, string Kind, int Period, int League, int
     {
         var players = Call.Store.AskRows(ReadRow, "SELECT json, points FROM scores WHERE board = @0 ORDER BY id", Id);
         var dice = Call.Dice("group", Id);
-        uint[] near = [.. Neighbour.AtHomeAround(Trophies, BelowFirst, AboveFirst).OrderBy(_ => dice.Seed())];
+        uint[] near = [.. Neighbour.AtHomeAround(Trophies, BelowFirst, Above).OrderBy(_ => dice.Seed())];
         // Which seat a newcomer takes over is chance too, or the group would lose its strongest first.
         var seats = Enumerable.Range(1, Size - 1).OrderBy(_ => dice.Seed()).Take(Size - players.Count);
         return Ranked([.. players, .. seats.Zip(near, (seat, uid) => new SoloLeaderboardEntry { uid = uid, mmr = (uint)PointsOf(seat, uid) })]);
