@@ -136,4 +136,15 @@ public sealed class ArenaTests : WorldTest
         Assert.Equal("PeleStarUnitData", own.GetPlayerUnit(0, 0)!.playerUnitId);
         Assert.False((await ann.Call("Social", "GetProfile", new { playerUid = 77 })).ContainsKey("playerProfile"));
     }
+
+    [Fact]
+    public async Task Whoever_loses_the_first_battle_meets_a_beginner_again()
+    {
+        for (int newcomer = 0; newcomer < 5; newcomer++)
+        {
+            var ann = await Join();
+            await ann.Call("Matchmake", "ForfeitGame", new { dungeonAccessToken = (await ann.Search()).token });
+            Assert.InRange((await ann.Search()).json!.targetDesc!.mmrTarget, 0u, 5u);
+        }
+    }
 }

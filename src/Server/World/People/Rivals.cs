@@ -30,15 +30,15 @@ sealed class Rivals
                 .Where(other => IsFit(me, other)).Take(Nearest)]);
     }
 
-    /// <summary>After a defeat somebody easier. The first battle comes before any hero can have grown, so it is against a beginner.</summary>
+    /// <summary>After a defeat somebody easier. The first battle comes before any hero can have grown, so beginners are met until one is won.</summary>
     static (int Least, int Most) RangeOf(Person me)
     {
         int mine = me.Standing.trophies;
         return me.Data.pvpPlayerDataObject switch
         {
-            { isLastAtkWin: true, numWins: 0 } => (mine - 100, mine - 40),
+            { numWins: 0 } => (mine - 100, Math.Max(5, mine - 40)),
             { isLastAtkWin: true } => (mine - 60, mine + 60),
-            _ => (mine - 40, mine),
+            _ => (mine - 30, mine),
         };
     }
 
