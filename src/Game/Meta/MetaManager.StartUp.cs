@@ -42,10 +42,10 @@ public sealed partial class MetaManager
 
     public void OnLoggedIn() => onLoggedIn?.Invoke();
 
-    /// <summary>Asks again whether this build may play, once an hour at most.</summary>
+    /// <summary>Asks again whether this build may play, once an hour at most. The message would end a battle, so the lobby asks after it.</summary>
     public void VersionCheck()
     {
-        if (!isVersionCheckDone || m_nextVersionCheckTime >= Time.Real)
+        if (!isVersionCheckDone || m_nextVersionCheckTime >= Time.Real || gameStateManager.nextGameState == GameState.Battle)
             return;
         m_nextVersionCheckTime = Time.Real + VersionCheckInterval;
         AccountManager.CheckVersion(static (error, updateURL) =>
@@ -55,6 +55,13 @@ public sealed partial class MetaManager
             else if (updateURL != null)
                 OrvRestAPI.ShowUpdateMsg(updateURL);
         });
+    }
+
+    /// <summary>The server was away, and another version may have taken its place.</summary>
+    public void VersionCheckAnew()
+    {
+        m_nextVersionCheckTime = -1;
+        VersionCheck();
     }
 
     /// <summary>Whether a lesson takes the place of the first game state.</summary>

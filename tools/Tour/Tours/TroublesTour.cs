@@ -22,6 +22,7 @@ sealed class TroublesTour : FightingTour
 
     protected override void Play()
     {
+        BuildInfo.Set(BuildInfo.Version, "7");
         World.CopyInstallation();
         OpenGame();
         uint player = Record.uid;
@@ -37,6 +38,7 @@ sealed class TroublesTour : FightingTour
         EachListFailsInTurn();
         EveryAnswerTakesLong();
         TheLineIsDeadAsABattleIsEntered();
+        TheServerIsUpdatedDuringABattle();
         TheSavedGameIsDamaged();
         AnAccountIsToBeChosen();
         PicturesAreMissing();
@@ -170,6 +172,27 @@ sealed class TroublesTour : FightingTour
         Check(RestartHelper.numTimesRestarted == restarts && PopupMessageManager.Open.Count == 0);
         CloseGame();
         OpenGame();
+    }
+
+    /// <summary>The message ends what is played, so a battle comes first.</summary>
+    void TheServerIsUpdatedDuringABattle()
+    {
+        StepUp();
+        AwaitTurn();
+        CutLine();
+        BuildInfo.Set(BuildInfo.Version, "8");
+        MendLine();
+        Until(() => MetaManager.instance!.GetSubManager<SocketIO.SocketIOSubManager>()!.IsConnected(), seconds: 60);
+        LetPass(TimeSpan.FromHours(2));
+        Frames(120);
+        Check(PopupMessageManager.Open.Count == 0);
+        Tap(Picture("Sign_Pause"));
+        Tap("MainView/Matchmaking/ForfeitWord");
+        Tap(Words("MainView/Matchmaking/ForfeitWord").Near("Word/Stay"));
+        See("Updater/Title");
+        BuildInfo.Set(BuildInfo.Version, "7");
+        Tap("Updater/UpdateNow");
+        ArriveInLobby();
     }
 
     static UIDialogGeneric? FrontMessage => UIOverlayController.instance?.GetFrontOverlay() as UIDialogGeneric;

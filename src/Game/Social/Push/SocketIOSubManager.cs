@@ -92,6 +92,9 @@ public sealed class SocketIOSubManager : MetaSubManager
             worker.OnSocketAuthenticated(socket.Manager.GetSocket(worker.GetNamespace()));
             worker.RaiseConnectionStatusChanged();
         });
+        // Not the first line: the server may have been updated while there was none.
+        if (timesSetDirty > 0)
+            MetaManager.instance!.VersionCheckAnew();
     }
 
     /// <summary>The login has run out. The next attempt takes the new one.</summary>

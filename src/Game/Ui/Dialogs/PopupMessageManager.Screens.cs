@@ -54,10 +54,10 @@ public sealed partial class PopupMessageManager
         dialog.SetRejectButtonText(message.rejectButtonText);
         // What is urgent wants to be read and answered, not swept away.
         dialog.closeButton?.GameObject.SetActive(message.mode == UIDialogGeneric.Mode.Normal || !canAccept && !message.isShowRejectButton);
-        // An error can be answered while a tutorial holds the input.
+        // An error, and what has to be pressed, can be answered while a tutorial holds the input.
         foreach (var button in (ReadOnlySpan<UIButton?>)[dialog.acceptButton, dialog.rejectButton])
         {
-            if (message.mode == UIDialogGeneric.Mode.Error)
+            if (message.isBinding || message.mode == UIDialogGeneric.Mode.Error)
                 button?.GameObject.GetOrAddComponent<SelectiveInputTarget>();
             else
                 button?.GetComponent<SelectiveInputTarget>()?.DestroyNow();

@@ -89,7 +89,7 @@ public sealed class MessageTests : StageTest
     }
 
     [Fact]
-    public void Only_an_error_can_be_answered_while_a_tutorial_holds_the_input()
+    public void An_error_can_be_answered_while_a_tutorial_holds_the_input_and_a_plain_message_cannot()
     {
         Scenes.Find<SelectiveInputModule>()!.isSelectiveMode = true;
         var screen = Ask(mode: UIDialogGeneric.Mode.Error);
@@ -121,6 +121,8 @@ public sealed class MessageTests : StageTest
     public void What_must_be_pressed_outlasts_all_screens_and_comes_one_by_one()
     {
         void Insist(string words) => PopupMessageManager.PopupMessage("", words, "Ok", acceptedCallback: () => heard.Add(words), isBinding: true);
+        // A tutorial may hold the input just then.
+        Scenes.Find<SelectiveInputModule>()!.isSelectiveMode = true;
         Insist("first");
         Insist("second");
         Settle();
