@@ -88,7 +88,7 @@ public sealed class InvitationTests : IDisposable
         BuildInfo.TakeVersionFromCommit();
         string own = BuildInfo.Get(BuildInfo.Version);
         // Sources that were not cloned know no commit, and are let in everywhere.
-        Assert.Equal(own == BuildInfo.UnknownVersion ? "none" : "NEEDS_UPDATE", Check("2"));
+        Assert.Equal(own == BuildInfo.UnknownVersion ? "none" : "NEEDS_UPDATE", Check("1"));
         Assert.Equal("none", Check(BuildInfo.UnknownVersion));
         Assert.Equal("none", Check(own));
 

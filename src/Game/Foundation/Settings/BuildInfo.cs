@@ -11,8 +11,8 @@ namespace Orvane;
 /// </summary>
 public static class BuildInfo
 {
-    /// <summary>The name of the build's version, and what it is where nobody knows the commit.</summary>
-    public const string Version = "build_version", UnknownVersion = "1";
+    /// <summary>The name of the build's version, and what it is where nobody knows the commit. "1" was every build's before commits were compared.</summary>
+    public const string Version = "build_version", UnknownVersion = "2";
 
     static readonly ConcurrentDictionary<string, string?> texts = new();
 
