@@ -2,6 +2,7 @@ using System.IO.Compression;
 using Orvane.Engine;
 using Orvane.Mordrel.Market;
 using Orvane.UI.MetaUI;
+using Orvane.Zarkona.PvP;
 using Orvane.Zarkona.Server;
 
 namespace Orvane.Zarkona.Tours;
@@ -81,9 +82,17 @@ sealed class OffersTour : Tour
 
         LetPass(TimeSpan.FromDays(1));
         See(Mention("TreasuryPass/DailyClaimDays"));
+        // Nobody attacks a player of the first arena, or the news of it might come before the pass.
+        World.Server.Prepare(Record.uid, new() { Trophies = 200 });
+        LetPass(TimeSpan.FromHours(12));
+        PvPManager.instance!.SetDirty();
         Admire("the next day");
         Tap("Word/Claim");
-        TakeLoot();
+        Unpack();
+        Until(() => UIPvPDefendHistory.instance is { isOpen: true });
+        Check(!LootGainManager.instance!.IsPlaying, "the gems have landed before a page covers their purse");
+        Tap(Picture("Arrow_Left"));
+        ArriveInLobby();
         Check(Gems == gems + 760 && Offers.treasuryPassManager!.GetNumClaimsLeft() == 29);
     }
 
@@ -114,9 +123,14 @@ sealed class OffersTour : Tour
 
     void TakeLoot()
     {
+        Unpack();
+        ArriveInLobby();
+    }
+
+    void Unpack()
+    {
         Within(2, static () => UIChestOpeningView.instance is { IsPlaying: true });
         for (int press = 0; press < 300 && UIChestOpeningView.instance is { IsShowing: true }; press++)
             Tap(At(0.5f, 0.62f));
-        ArriveInLobby();
     }
 }

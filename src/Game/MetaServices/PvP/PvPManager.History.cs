@@ -63,6 +63,9 @@ public sealed partial class PvPManager
 
     void ShowDefendHistory()
     {
+        // It would cover the purse to which loot still flies. The next tick offers it again.
+        if (UI.MetaUI.LootGainManager.instance is { IsPlaying: true })
+            return;
         if (m_defendHistory?.defenderHistory is { Count: > 0 })
             UI.MetaUI.UIOverlayManager.instance?.OpenDefendHistory();
         ClientPredictAckPvPHistory();

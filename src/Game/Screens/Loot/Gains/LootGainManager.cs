@@ -25,6 +25,11 @@ public sealed partial class LootGainManager : SceneSingleton<LootGainManager>
     /// <summary>Without one nothing flies, and all callbacks come at once.</summary>
     public UILootGainSender? lootGainSender;
 
+    FrameTask? showing;
+
+    /// <summary>From the first chest until all has landed.</summary>
+    public bool IsPlaying => showing is { IsDone: false } || lootGainSender is { IsBusy: true };
+
     public static bool IsSupportFlyUpLootGain(SpecType specType) =>
         specType == SpecType.EVENT_POINTS || LootData.SpecTypeSettings.GetSetting(specType)?.isCanFlyup == true;
 
@@ -56,7 +61,7 @@ public sealed partial class LootGainManager : SceneSingleton<LootGainManager>
             return;
         }
         Announce(lootReports);
-        StartTask(PlayLootSequence(lootReports, predictedChestOpenView, startPos, tryFlyup, isHaveLuckyDraw, chestOpenViewTitle, originalPlayerData,
+        showing = StartTask(PlayLootSequence(lootReports, predictedChestOpenView, startPos, tryFlyup, isHaveLuckyDraw, chestOpenViewTitle, originalPlayerData,
             doneCallback));
     }
 

@@ -59,6 +59,8 @@ public sealed class UILootGainSender : Component, IUnloadable
 
     readonly List<Flight> flights = [];
 
+    public bool IsBusy => flights.Count > 0;
+
     internal static Vector2 PointerPlace => Camera.Main?.ScreenToWorld(RawInput.PrimaryPosition) ?? default;
 
     /// <param name="startPos">In the world; without one, where the pointer is.</param>
