@@ -1,5 +1,7 @@
 using Orvane.Game.Tests.Foundation;
 using Orvane.Social;
+using Orvane.SocketIO;
+using Orvane.SocketIO.Chat;
 using Orvane.Util;
 using Orvane.Zarkona;
 using static Orvane.Zarkona.GuildsData;
@@ -34,6 +36,18 @@ public sealed class GuildServiceTests : ServiceTest
     {
         SitIn(7, role, daysAway, daysSeated);
         Assert.Equal(isOffered ? 1 : 0, Start<GuildsSubManager>().mails?.Count ?? 0);
+    }
+
+    [Fact]
+    public void What_others_say_is_news_and_ones_own_words_are_none()
+    {
+        SitIn(7, GuildRoles.GuildInitiate, daysAway: 0, daysSeated: 0);
+        var chat = Start<SocketIOSubManager>().GetWorker<ChatSubWorker>()!;
+        var guilds = Start<GuildsSubManager>();
+        MetaSettingsData.Settings.maxChatCount = 9;
+        foreach (uint speaker in (uint[])[42, 7, 42])
+            chat.AppendMessageToHistory(new() { playerId = speaker, roomType = ChatSubWorker.ChatRoomType.GUILD, time = Clock.Now });
+        Assert.Equal((1, 1), (guilds.GetNumNewMessagesSince(Clock.Now.AddSeconds(-1)), chat.GetUnreadMessages(ChatSubWorker.ChatRoomType.GUILD)));
     }
 
     [Fact]

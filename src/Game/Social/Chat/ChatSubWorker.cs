@@ -194,7 +194,7 @@ public sealed class ChatSubWorker : SocketIOSubWorker
     public int GetUnreadMessages(ChatRoomType roomType)
     {
         var read = GetLastReadTime(roomType);
-        return (roomType == ChatRoomType.GLOBAL ? m_chatHistory : m_guildChatHistory)?.Count(line => line.time > read) ?? 0;
+        return (roomType == ChatRoomType.GLOBAL ? m_chatHistory : m_guildChatHistory)?.Count(line => line.time > read && !line.IsThisPlayer()) ?? 0;
     }
 
     static string ReadKey(ChatRoomType room) => "CHAT_READ_" + room;

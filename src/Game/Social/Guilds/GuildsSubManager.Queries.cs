@@ -44,10 +44,10 @@ public sealed partial class GuildsSubManager
 
     public int GetMailCountAfterTime(DateTimeOffset time) => m_mails == null ? 0 : m_mails.Count - 1 - m_mails.FindLastIndex(mail => mail.createdAt <= time);
 
-    /// <summary>Mail, requests for cards and lines of the guild's chat.</summary>
+    /// <summary>Mail, requests for cards and what others have said in the guild's chat.</summary>
     public int GetNumNewMessagesSince(DateTimeOffset time) => !IsPlayerInGuild() ? 0
         : CountAfter(time, m_mails, static mail => mail.createdAt) + CountAfter(time, donations, static request => request.createdAt)
-          + CountAfter(time, chat?.GetChatHistory(ChatSubWorker.ChatRoomType.GUILD), static line => line.time);
+          + CountAfter(time, chat?.GetChatHistory(ChatSubWorker.ChatRoomType.GUILD), static line => line.IsThisPlayer() ? default : line.time);
 
     public bool IsMailChatMessage(Mail? mail) => mail?.GetMailType() switch
     {
