@@ -169,6 +169,8 @@ sealed class ChatTour : Tour
     {
         var request = OwnRequest!;
         int due = Cards(request.unitId!) + (int)request.maxCount - request.GetTotalCardsReceived();
+        // Nobody attacks a player of the first arena, the news of which would come first.
+        World.Server.Prepare(Record.uid, new() { Trophies = 100 });
         CloseGame();
         World.Jump(TimeSpan.FromHours(1));
         World.StartGame();
