@@ -1,5 +1,6 @@
 using System.Diagnostics;
 using System.Text;
+using Microsoft.Data.Sqlite;
 using Orvane.Zarkona.Server;
 
 namespace Orvane.Server.Tests;
@@ -217,6 +218,10 @@ public sealed class KeepingTests : IDisposable
                 File.WriteAllBytes(Players, file);
                 if (wasKilled)
                     File.Delete(Path.Combine(folder.Players, "players.seal"));
+                // A start that cannot have the file leaves the damage to the next one.
+                Directory.CreateDirectory(Players + "-journal");
+                Assert.Throws<SqliteException>(folder.Start);
+                Directory.Delete(Players + "-journal");
                 using var server = folder.Start();
                 Assert.Equal("Recovery/Damaged", server.Recovery?.Message.term);
                 Assert.Equal("Wren", (await (await TestClient.Login(server.Address, wren.Id, wren.Secret)).Player()).playerName);

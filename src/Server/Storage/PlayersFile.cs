@@ -82,7 +82,6 @@ sealed class PlayersFile(string folder, TimeProvider clock)
         if (!File.Exists(seal))
             return true;
         string left = File.ReadAllText(seal), found = ReadSeal();
-        File.Delete(seal);
         return left == found || left.Split(' ')[0] != found.Split(' ')[0];
     }
 
@@ -123,6 +122,8 @@ sealed class PlayersFile(string folder, TimeProvider clock)
                 Run(connection, "PRAGMA journal_mode = WAL");
                 // Not only a killed server but also a machine without power keeps every answered call.
                 Run(connection, "PRAGMA synchronous = FULL");
+                // Not before: should this start be cut off, the next one must notice the damage too.
+                File.Delete(seal);
                 isSound = true;
             }
         }
