@@ -183,6 +183,8 @@ public sealed class KeepingTests : IDisposable
         }
         foreach (string file in isCopyDamaged ? ["players.db", "players.copy.db"] : new[] { "players.db" })
             folder.ChangePlayers("""UPDATE records SET json = replace(json, '"playerName":"Wren"', '"playerName";"Wren"')""", file);
+        // Even an old copy is better than none for somebody who could not play any more.
+        File.SetLastWriteTimeUtc(Copy, DateTime.UtcNow.AddDays(-1));
         for (int start = 0; start < 2; start++)
         {
             using var server = folder.Start();
@@ -218,6 +220,9 @@ public sealed class KeepingTests : IDisposable
                 File.WriteAllBytes(Players, file);
                 if (wasKilled)
                     File.Delete(Path.Combine(folder.Players, "players.seal"));
+                else
+                    // Dates change when a folder is copied; beside a seal they say nothing.
+                    File.SetLastWriteTimeUtc(Copy, DateTime.UtcNow.AddDays(-1));
                 // A start that cannot have the file leaves the damage to the next one.
                 Directory.CreateDirectory(Players + "-journal");
                 Assert.Throws<SqliteException>(folder.Start);
@@ -228,18 +233,22 @@ public sealed class KeepingTests : IDisposable
             }
     }
 
-    [Fact]
-    public async Task An_older_copy_does_not_take_over_for_a_bit_that_nobody_needs()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task An_older_copy_does_not_take_over_for_a_bit_that_can_be_spared(bool isInIndex)
     {
         TestClient client;
         using (var server = folder.Start())
             client = await TestClient.Join(server.Address);
         // From now on no copy can be made.
         Directory.CreateDirectory(Copy + ".new");
+        File.SetLastWriteTimeUtc(Copy, DateTime.UtcNow.AddDays(-1));
         using (var server = folder.Start())
             await client.At(server.Address).Rename("Wren");
-        byte[] file = File.ReadAllBytes(Players);
-        file[file.AsSpan().IndexOf(new byte[200]) + 100] ^= 1;
+        byte[] file = File.ReadAllBytes(Players), id = Encoding.UTF8.GetBytes(client.Id);
+        int inTable = file.AsSpan().IndexOf(id) + 1;
+        file[isInIndex ? inTable + file.AsSpan(inTable).IndexOf(id) : file.AsSpan().IndexOf(new byte[200]) + 100] ^= 1;
         File.WriteAllBytes(Players, file);
         using (var server = folder.Start())
             Assert.Equal("Wren", (await client.At(server.Address).Player()).playerName);

@@ -11,9 +11,13 @@ namespace Orvane.Zarkona.Server;
 sealed class PlayersFile(string folder, TimeProvider clock)
 {
     const int Corrupt = 11;
+    const int Contradiction = 19;
     const int NotADatabase = 26;
 
     static readonly TimeSpan betweenCopies = TimeSpan.FromMinutes(2);
+
+    /// <summary>Where none could be made for longer, as on a disk without room for it, the last one would cost everybody more than an index is worth.</summary>
+    static readonly TimeSpan oldestCopy = TimeSpan.FromHours(1);
 
     readonly string file = Path.Combine(folder, "players.db");
     readonly string copy = Path.Combine(folder, "players.copy.db");
@@ -116,16 +120,19 @@ sealed class PlayersFile(string folder, TimeProvider clock)
         {
             if (SQLitePCL.raw.sqlite3_db_readonly(connection.Handle, "main") == 1)
                 throw new IOException($"{file} cannot be written.");
-            // Where the copy is no better, all but a few players can go on from here.
-            if (isAsLeft && IsSound(connection) || IsWhole(connection) && !IsCopySound())
+            if (!isAsLeft || !IsSound(connection))
             {
-                Run(connection, "PRAGMA journal_mode = WAL");
-                // Not only a killed server but also a machine without power keeps every answered call.
-                Run(connection, "PRAGMA synchronous = FULL");
-                // Not before: should this start be cut off, the next one must notice the damage too.
-                File.Delete(seal);
-                isSound = true;
+                // Where the copy is no better, all but a few players can go on from here.
+                if (!IsWhole(connection) || IsCopySound() && !(isAsLeft && IsCopyOld() && AreTextsWhole(connection)))
+                    return null;
+                MakeIndexesAnew(connection);
             }
+            Run(connection, "PRAGMA journal_mode = WAL");
+            // Not only a killed server but also a machine without power keeps every answered call.
+            Run(connection, "PRAGMA synchronous = FULL");
+            // Not before: should this start be cut off, the next one must notice the damage too.
+            File.Delete(seal);
+            isSound = true;
         }
         catch (SqliteException error) when (error.SqliteErrorCode is Corrupt or NotADatabase)
         {
@@ -137,6 +144,14 @@ sealed class PlayersFile(string folder, TimeProvider clock)
                 connection.Dispose();
         }
         return isSound ? connection : null;
+    }
+
+    /// <summary>Says nothing of a file that changed beside its seal: that was put only beside a copy as new, whatever dates both have now.</summary>
+    bool IsCopyOld()
+    {
+        // A killed server's last change stands in its log. One without content was made just now, by opening the file.
+        string log = file + "-wal";
+        return File.GetLastWriteTimeUtc(HasContent(log) ? log : file) - File.GetLastWriteTimeUtc(copy) > oldestCopy;
     }
 
     bool IsCopySound()
@@ -158,6 +173,24 @@ sealed class PlayersFile(string folder, TimeProvider clock)
         {
             return false;
         }
+    }
+
+    /// <summary>
+    /// Whoever is missing from one still stands in its table. Each by itself: a bare REINDEX writes most tables anew, too, and
+    /// would need the room that was lacking for a copy.
+    /// </summary>
+    static void MakeIndexesAnew(SqliteConnection connection)
+    {
+        string indexes = Run(connection, "SELECT group_concat(name) FROM sqlite_schema WHERE type = 'index'") as string ?? "";
+        foreach (string index in indexes.Split(',', StringSplitOptions.RemoveEmptyEntries))
+            try
+            {
+                Run(connection, $"REINDEX {index}");
+            }
+            catch (SqliteException error) when (error.SqliteErrorCode is Contradiction or Corrupt)
+            {
+                // Such as two rows that the damage has made alike. The old index still knows them apart.
+            }
     }
 
     static bool IsWhole(SqliteConnection connection) => Run(connection, "PRAGMA quick_check") is "ok";
