@@ -67,6 +67,7 @@ void Stop(PosixSignalContext context)
 }
 using var interrupted = PosixSignalRegistration.Create(PosixSignal.SIGINT, Stop);
 using var terminated = PosixSignalRegistration.Create(PosixSignal.SIGTERM, Stop);
+using var deserted = PosixSignalRegistration.Create(PosixSignal.SIGHUP, Stop);
 if (!settings.NamesAddress)
     hosting["urls"] = $"https://*:{settings.Port}";
 BuildInfo.TakeVersionFromCommit();

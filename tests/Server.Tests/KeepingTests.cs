@@ -89,6 +89,18 @@ public sealed class KeepingTests : IDisposable
         }
     }
 
+    /// <summary>Windows ends it anyway.</summary>
+    [Fact]
+    public void A_server_whose_terminal_is_closed_stops_in_order()
+    {
+        if (OperatingSystem.IsWindows())
+            return;
+        using var server = StartAlone(out _);
+        Process.Start("kill", ["-HUP", $"{server.Id}"]).WaitForExit();
+        server.WaitForExit();
+        Assert.Equal(0, server.ExitCode);
+    }
+
     [Theory]
     [InlineData(true), InlineData(false)]
     public async Task Those_who_wait_share_one_flush_and_its_fate(bool succeeds)
