@@ -74,6 +74,9 @@ BuildInfo.TakeVersionFromCommit();
 LocalServer server;
 try
 {
+    // Else only new players would notice, one by one.
+    if (!Directory.Exists(Path.Combine(settings.ShippedFolder, "AssetBundles", "gamedata", "server")))
+        throw new DirectoryNotFoundException($"The game's files are not in {settings.ShippedFolder}.");
     server = LocalServer.Start(settings);
 }
 catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidOperationException or SqliteException
