@@ -3,6 +3,8 @@ namespace Orvane.Engine;
 /// <summary>The two places that files live in: what came with the game, and what it keeps.</summary>
 public static class Paths
 {
+    const int RoomForAPlayer = 64 << 10;
+
     static string? persistent;
     static string? shipped;
 
@@ -75,8 +77,16 @@ public static class Paths
         {
             Directory.CreateDirectory(folder);
             var probe = Path.Combine(folder, $".write-{Guid.NewGuid():N}");
-            File.WriteAllText(probe, "");
-            File.Delete(probe);
+            // A full disk still takes an empty file, but no new player. One who is kept there already can play on.
+            bool isNew = !Directory.EnumerateFileSystemEntries(folder).Any();
+            try
+            {
+                File.WriteAllBytes(probe, new byte[isNew ? RoomForAPlayer : 0]);
+            }
+            finally
+            {
+                File.Delete(probe);
+            }
             return folder;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
