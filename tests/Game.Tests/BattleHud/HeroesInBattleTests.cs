@@ -69,6 +69,24 @@ public sealed class HeroesInBattleTests : BattleSceneTest
     }
 
     [Theory]
+    [InlineData(500, 300, -300, 0, 0.5)]
+    [InlineData(500, 300, -300, 100, 0.5)]
+    [InlineData(1000, 0, 250, 0, 0.8)]
+    [InlineData(1000, 250, -250, 100, 1)]
+    public void Only_lost_life_leaves_a_trail(int life, int shield, int shieldDelta, int damage, double trail)
+    {
+        Begin();
+        var bar = View.GetUnitView(1)!.lifeBar;
+        bar.SetShield(life, 1000, shield, instant: true);
+        FrameLoop.Run(2);
+        bar.ModifyShield(shieldDelta);
+        if (damage > 0)
+            bar.TakeHit(damage);
+        FrameLoop.Run(0.05);
+        Assert.Equal(trail, bar.lifeDangerDelayBar!.imageFill!.FillAmount, 0.01);
+    }
+
+    [Theory]
     [InlineData(TileElement.Yellow, DamageFlags.None, null, "Normal", null)]
     [InlineData(TileElement.Blue, DamageFlags.None, null, "Strong", "Strong")]
     [InlineData(TileElement.Green, DamageFlags.None, null, "Weak", "Weak")]

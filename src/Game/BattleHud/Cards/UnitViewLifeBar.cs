@@ -78,12 +78,15 @@ public sealed class UnitViewLifeBar : Component
     /// <summary>The whole length stands for the most life, or for life and shield where they are more.</summary>
     void Show(bool instant)
     {
+        float length = lifeBar.totalMaxValue;
         lifeBar.updateOnValueChange = false;
         lifeBar.UpdateMaxValue(LifeSegment, lifeMax);
         lifeBar.UpdateMaxValue(ShieldSegment, Math.Max(1, Life + Shield - lifeMax));
         lifeBar.UpdateValue(LifeSegment, Life);
         lifeBar.UpdateValue(ShieldSegment, Shield);
         lifeBar.UpdateUI(instant);
+        if (lifeBar.totalMaxValue != length)
+            lifeDangerDelayBar?.CatchUp();
         lifeText?.value = Life;
     }
 

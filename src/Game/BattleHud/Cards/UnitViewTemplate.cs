@@ -107,6 +107,8 @@ static class UnitViewTemplate
         bar.SetFillColor(1, Color.Hex(0xDDEEFF));
         var trail = bar.GetComponent<UIFillBarMultiDelay>()!;
         (trail.delay, trail.easeTime, trail.imageFill!.Color) = (0.45f, 0.35f, Color.Hex(0xFFD34A));
+        // Life alone: a shield that is gone was no part of it.
+        trail.followTotal = false;
 
         var whole = Build.Group(bar.GameObject.Find("Room")!.Rect, "Divisions").Fill();
         var marks = Build.Group(whole, "Marks").Fill();
