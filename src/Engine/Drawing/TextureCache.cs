@@ -62,6 +62,7 @@ sealed class TextureCache(GRContext? card) : IDisposable
     readonly SideDoor? door = card != null && DriverQueue.IsInSoftware ? SideDoor.Open() : null;
     readonly FrameLoad load = new();
     readonly MaterialShaders shaders = new();
+    readonly NativeHeap.Trimming trimming = new();
     long trimmedAt;
     bool hasFreed;
     int trimmedIn;
@@ -165,7 +166,7 @@ sealed class TextureCache(GRContext? card) : IDisposable
         if (hasFreed && now - trimmedAt > Patience && (load.CalmInARow > Settled || load.Frame - trimmedIn > NeverSettles))
         {
             (hasFreed, trimmedAt, trimmedIn) = (false, now, load.Frame);
-            Task.Run(NativeHeap.Trim);
+            ThreadPool.UnsafeQueueUserWorkItem(trimming, preferLocal: false);
         }
     }
 

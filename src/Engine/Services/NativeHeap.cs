@@ -56,4 +56,10 @@ static partial class NativeHeap
 
     [LibraryImport("libc")]
     private static partial int malloc_trim(nint keep);
+
+    /// <summary>For another thread. It is made once, where a task would be allocated in the midst of a game that allocates nothing.</summary>
+    public sealed class Trimming : IThreadPoolWorkItem
+    {
+        public void Execute() => Trim();
+    }
 }
