@@ -41,6 +41,18 @@ public sealed class RepeatedCallTests : WorldTest
     }
 
     [Fact]
+    public async Task Another_device_in_the_same_battle_gets_all_of_it_when_it_asks_again()
+    {
+        var ann = await Join();
+        var entry = await ann.Enter();
+        for (int i = 0; i < 2; i++)
+        {
+            var reply = await ann.Call("Matchmake", "EnterGame", new { dungeonAccessToken = entry.Read<string>("token") }, "other device");
+            Assert.Equal(entry["dungeonData"]!.ToJsonString(), reply["dungeonData"]?.ToJsonString());
+        }
+    }
+
+    [Fact]
     public async Task A_call_that_the_disk_did_not_take_is_carried_out_when_it_is_sent_again()
     {
         string players = Folder.Players + "2";

@@ -23,8 +23,9 @@ abstract class BattleEntry : PlayerFunction
             Tickets.Enter(Me, ticket, Call);
             WearShield();
         }
-        ticket.TellEntered(Call);
     }
+
+    protected sealed override void Tell() => (Own<Tickets>().open is { entered: not null } ticket ? ticket : throw new CallError(NoBattle)).TellEntered(Call);
 
     /// <summary>Each attack from under one shield takes more of it than the one before.</summary>
     void WearShield()
