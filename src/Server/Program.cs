@@ -35,14 +35,14 @@ var settings = new ServerSettings
 };
 for (int i = 0; i < args.Length; i += 2)
 {
-    string? value = args.ElementAtOrDefault(i + 1);
+    string value = args.ElementAtOrDefault(i + 1) ?? "";
     if (args[i] == "--port" && ushort.TryParse(value, out ushort port))
         settings = settings with { Port = port };
-    else if (args[i] == "--urls" && value != null)
+    else if (args[i] == "--urls" && value != "")
         hosting["urls"] = value;
-    else if (args[i] == "--data" && value != null)
+    else if (args[i] == "--data" && value != "")
         settings = settings with { DataFolder = Path.GetFullPath(value) };
-    else if (args[i] == "--files" && value != null)
+    else if (args[i] == "--files" && value != "")
         settings = settings with { ShippedFolder = Path.GetFullPath(value) };
     else if (args[i] == "--calls" && ushort.TryParse(value, out ushort calls) && calls > 0)
         settings = settings with { CallsPerSecond = calls };
