@@ -125,6 +125,7 @@ sealed class PlayersFile(string folder, TimeProvider clock)
                 // Where the copy is no better, all but a few players can go on from here.
                 if (!IsWhole(connection) || IsCopySound() && !(isAsLeft && IsCopyOld() && AreTextsWhole(connection)))
                     return null;
+                Log.Warning($"[Server] {file} is damaged, and its copy is no better. Players go on with what is left; a few may miss something.");
                 MakeIndexesAnew(connection);
             }
             Run(connection, "PRAGMA journal_mode = WAL");
