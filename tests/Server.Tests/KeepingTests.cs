@@ -266,6 +266,40 @@ public sealed class KeepingTests : IDisposable
             Assert.Equal("Wren", (await client.At(server.Address).Player()).playerName);
     }
 
+    /// <summary>The log of a killed server changes some pages of whatever file lies beside it.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public async Task A_backup_is_not_mixed_with_what_a_killed_server_left(bool isSealed)
+    {
+        TestClient wren;
+        using (var server = folder.Start())
+            wren = await TestClient.Join(server.Address);
+        string[] files = [Players, Copy, Path.Combine(folder.Players, "players.seal")];
+        foreach (string file in files)
+        {
+            File.SetLastWriteTimeUtc(file, DateTime.UtcNow.AddDays(-7));
+            File.Copy(file, file + ".backup");
+        }
+        folder.ChangePlayers("UPDATE accounts SET id = 'Pipkin'");
+        string log = Players + "-wal";
+        using (var server = folder.Start())
+        {
+            server.Backend.Store.Do("UPDATE accounts SET changes = 9");
+            File.Copy(log, log + ".left");
+        }
+        File.Move(log + ".left", log);
+        foreach (string file in files)
+            File.Move(file + ".backup", file, overwrite: true);
+        if (!isSealed)
+            File.Delete(files[^1]);
+        using (var server = folder.Start())
+        {
+            Assert.Equal("Recovery/Damaged", server.Recovery?.Message.term);
+            await wren.At(server.Address).Login();
+        }
+    }
+
     [Fact]
     public void What_is_damaged_is_never_written_over()
     {

@@ -123,7 +123,7 @@ sealed class PlayersFile(string folder, TimeProvider clock)
             if (!isAsLeft || !IsSound(connection))
             {
                 // Where the copy is no better, all but a few players can go on from here.
-                if (!IsWhole(connection) || IsCopySound() && !(isAsLeft && IsCopyOld() && AreTextsWhole(connection)))
+                if (!IsWhole(connection) || IsCopySound() && !(IsCopyOld() && AreTextsWhole(connection)))
                     return null;
                 Log.Warning($"[Server] {file} is damaged, and its copy is no better. Players go on with what is left; a few may miss something.");
                 MakeIndexesAnew(connection);
@@ -147,13 +147,11 @@ sealed class PlayersFile(string folder, TimeProvider clock)
         return isSound ? connection : null;
     }
 
-    /// <summary>Says nothing of a file that changed beside its seal: that was put only beside a copy as new, whatever dates both have now.</summary>
-    bool IsCopyOld()
-    {
-        // A killed server's last change stands in its log. One without content was made just now, by opening the file.
-        string log = file + "-wal";
-        return File.GetLastWriteTimeUtc(HasContent(log) ? log : file) - File.GetLastWriteTimeUtc(copy) > oldestCopy;
-    }
+    /// <summary>
+    /// Never beside a seal: that was put only beside a copy as new, whatever dates both have now. The log's date says nothing, as a
+    /// backup may have been laid over a killed server's: to go on from there would mix players of two times.
+    /// </summary>
+    bool IsCopyOld() => !File.Exists(seal) && File.GetLastWriteTimeUtc(file) - File.GetLastWriteTimeUtc(copy) > oldestCopy;
 
     bool IsCopySound()
     {
