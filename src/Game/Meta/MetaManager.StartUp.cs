@@ -48,9 +48,12 @@ public sealed partial class MetaManager
         if (!isVersionCheckDone || m_nextVersionCheckTime >= Time.Real || gameStateManager.nextGameState == GameState.Battle)
             return;
         m_nextVersionCheckTime = Time.Real + VersionCheckInterval;
-        AccountManager.CheckVersion(static (error, updateURL) =>
+        AccountManager.CheckVersion((error, updateURL) =>
         {
-            if (error == "MAINTAIN")
+            // A battle has begun meanwhile: the lobby asks again.
+            if (gameStateManager.nextGameState == GameState.Battle)
+                m_nextVersionCheckTime = -1;
+            else if (error == "MAINTAIN")
                 AskToRestart("Error/ServerMaintenance");
             else if (updateURL != null)
                 OrvRestAPI.ShowUpdateMsg(updateURL);

@@ -181,8 +181,7 @@ sealed class TroublesTour : FightingTour
         AwaitTurn();
         CutLine();
         BuildInfo.Set(BuildInfo.Version, "8");
-        MendLine();
-        Until(() => MetaManager.instance!.GetSubManager<SocketIO.SocketIOSubManager>()!.IsConnected(), seconds: 60);
+        ComeBack();
         LetPass(TimeSpan.FromHours(2));
         Frames(120);
         Check(PopupMessageManager.Open.Count == 0);
@@ -190,9 +189,19 @@ sealed class TroublesTour : FightingTour
         Tap("MainView/Matchmaking/ForfeitWord");
         Tap(Words("MainView/Matchmaking/ForfeitWord").Near("Word/Stay"));
         See("Updater/Title");
+        CutLine();
+        ComeBack();
+        Frames(120);
+        Check(PopupMessageManager.Open.Count == 1);
         BuildInfo.Set(BuildInfo.Version, "7");
         Tap("Updater/UpdateNow");
         ArriveInLobby();
+
+        void ComeBack()
+        {
+            MendLine();
+            Until(() => MetaManager.instance!.GetSubManager<SocketIO.SocketIOSubManager>()!.IsConnected(), seconds: 60);
+        }
     }
 
     static UIDialogGeneric? FrontMessage => UIOverlayController.instance?.GetFrontOverlay() as UIDialogGeneric;

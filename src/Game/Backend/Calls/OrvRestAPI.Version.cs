@@ -10,7 +10,7 @@ namespace Orvane;
 /// <summary>Where the backend is, and whether it still wants to hear of this build.</summary>
 public sealed partial class OrvRestAPI
 {
-    const string ForcedBackend = "ORV_REST_API_FORCEDBACKEND";
+    const string ForcedBackend = "ORV_REST_API_FORCEDBACKEND", UpdateMessage = "NEEDS_UPDATE";
 
     /// <summary>Two servers that send us to one another would keep us busy for ever.</summary>
     const int MaxRedirects = 5;
@@ -91,7 +91,11 @@ public sealed partial class OrvRestAPI
             OrvAssetBundle.lowSystemMemorySizeThreshold = megabytes;
     }
 
-    public static void ShowUpdateMsg(string updateURL) =>
+    /// <summary>Says so once, however often the line or the player comes back meanwhile.</summary>
+    public static void ShowUpdateMsg(string updateURL)
+    {
+        if (PopupMessageManager.Open.Any(static message => message.requesterId == UpdateMessage))
+            return;
         PopupMessageManager.PopupMessage("Updater/Title", "Updater/Des", "Updater/UpdateNow",
             isShowRejectButton: true, rejectButtonText: "Updater/UpdateTrouble",
             acceptedCallback: () =>
@@ -100,7 +104,8 @@ public sealed partial class OrvRestAPI
                 ReadAndReload(updateURL);
             },
             rejectedCallback: static () => ReadAndReload(ServerPages.UpdateHelp),
-            isBinding: true);
+            requesterId: UpdateMessage, isBinding: true);
+    }
 
     /// <summary>Where there is no browser the player is told so, which has to be read before it goes with everything else.</summary>
     static void ReadAndReload(string page)
