@@ -73,6 +73,7 @@ public sealed class HeroesInBattleTests : BattleSceneTest
     [InlineData(500, 300, -300, 100, 0.5)]
     [InlineData(1000, 0, 250, 0, 0.8)]
     [InlineData(1000, 250, -250, 100, 1)]
+    [InlineData(1000, 250, 0, 100, 0.87)]
     public void Only_lost_life_leaves_a_trail(int life, int shield, int shieldDelta, int damage, double trail)
     {
         Begin();

@@ -86,7 +86,7 @@ public sealed class UnitViewLifeBar : Component
         lifeBar.UpdateValue(ShieldSegment, Shield);
         lifeBar.UpdateUI(instant);
         if (lifeBar.totalMaxValue != length)
-            lifeDangerDelayBar?.CatchUp();
+            lifeDangerDelayBar?.Stretch(length / lifeBar.totalMaxValue);
         lifeText?.value = Life;
     }
 

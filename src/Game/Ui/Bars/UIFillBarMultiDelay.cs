@@ -70,6 +70,13 @@ public sealed class UIFillBarMultiDelay : Component
         OnFillUpdate(SourceFill);
     }
 
+    /// <summary>The bar's length stands for more or less than before, and what the trail still shows for the same.</summary>
+    public void Stretch(float share)
+    {
+        glide = null;
+        OnFillUpdate(Math.Min(1, Shown * share));
+    }
+
     protected override void OnEnabled()
     {
         CatchUp();
