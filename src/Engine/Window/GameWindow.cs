@@ -30,6 +30,7 @@ public sealed unsafe class GameWindow : IDisposable
     bool? maySleep;
     Rect? typingArea;
     Vector2 edge;
+    Vector2? pressedAt;
 
     GameWindow(SDL_Window* window, WindowSurface surface)
     {
@@ -53,6 +54,8 @@ public sealed unsafe class GameWindow : IDisposable
         // On X11 the older way to OpenGL crashes inside some drivers, and may be missing. Windows has no EGL. Once video has started it is too late.
         if (OperatingSystem.IsLinux())
             SDL_SetHint(SDL_HINT_VIDEO_FORCE_EGL, "1");
+        // Or a finger would be a mouse, too.
+        SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
         {
             Log.Warning($"There is no screen to open a window on ({SDL_GetError()}).");
@@ -266,9 +269,56 @@ public sealed unsafe class GameWindow : IDisposable
         FollowTyping();
         if (maySleep != Device.MaySleep)
             _ = (maySleep = Device.MaySleep) == true ? SDL_EnableScreenSaver() : SDL_DisableScreenSaver();
+        SDL_PumpEvents();
+        TakeEvents();
+    }
+
+    /// <summary>
+    /// A frame knows of a pointer's last place alone, and takes presses for older than releases. A drag that it would misunderstand waits for the
+    /// next one, or a swipe that falls into one late picture would be a click, and a drag would miss its end. Hasty clicks do not wait: the second
+    /// would answer what the first has opened, before anybody has seen it.
+    /// </summary>
+    void TakeEvents()
+    {
+        bool isNew = false, hasDragged = false;
         SDL_Event e;
-        while (SDL_PollEvent(&e))
+        while (Read(&e, SDL_EventAction.SDL_PEEKEVENT))
+        {
+            bool isPress = e.Type is SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_FINGER_DOWN;
+            bool isRelease = e.Type is SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP or SDL_EventType.SDL_EVENT_FINGER_UP;
+            var place = PlaceOf(in e);
+            bool isDrag = pressedAt is { } from && place is { } to && Vector2.Distance(from, to) > EventSystem.Current?.DragThreshold;
+            if (isPress ? hasDragged && pressedAt == null
+                // A finger drags nothing in the frame in which it is lifted.
+                : isDrag && isNew || hasDragged && e.Type == SDL_EventType.SDL_EVENT_FINGER_UP)
+                return;
+            isNew |= isPress;
+            hasDragged |= isDrag;
+            if (isPress || isRelease)
+                pressedAt = isPress ? place : null;
+            Read(&e, SDL_EventAction.SDL_GETEVENT);
             Handle(in e);
+        }
+
+        static bool Read(SDL_Event* e, SDL_EventAction how) =>
+            SDL_PeepEvents(e, 1, how, (uint)SDL_EventType.SDL_EVENT_FIRST, (uint)SDL_EventType.SDL_EVENT_LAST) > 0;
+    }
+
+    Vector2? PlaceOf(in SDL_Event e)
+    {
+        switch (e.Type)
+        {
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                return ToStage(e.motion.x, e.motion.y);
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                return ToStage(e.button.x, e.button.y);
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION or SDL_EventType.SDL_EVENT_FINGER_UP:
+                int width, height;
+                SDL_GetWindowSize(window, &width, &height);
+                return ToStage(e.tfinger.x * width, e.tfinger.y * height);
+            default:
+                return null;
+        }
     }
 
     void Handle(in SDL_Event e)
@@ -293,11 +343,11 @@ public sealed unsafe class GameWindow : IDisposable
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
                 RawInput.ReleaseAll();
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_MOTION when e.motion.which != SDL_TOUCH_MOUSEID:
-                RawInput.ReportMove(ToStage(e.motion.x, e.motion.y));
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION:
+                RawInput.ReportMove(PlaceOf(in e)!.Value);
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when e.button.which != SDL_TOUCH_MOUSEID:
-                RawInput.ReportMove(ToStage(e.button.x, e.button.y));
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP:
+                RawInput.ReportMove(PlaceOf(in e)!.Value);
                 if (KeyMap.ButtonOf(e.button.Button) is { } button)
                     RawInput.Report(button, e.button.down);
                 break;
@@ -305,10 +355,8 @@ public sealed unsafe class GameWindow : IDisposable
                 RawInput.ReportScroll(new(e.wheel.x, e.wheel.y));
                 break;
             case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION or SDL_EventType.SDL_EVENT_FINGER_UP:
-                int width, height;
-                SDL_GetWindowSize(window, &width, &height);
-                RawInput.ReportTouch((int)e.tfinger.fingerID, ToStage(e.tfinger.x * width, e.tfinger.y * height),
-                    e.Type != SDL_EventType.SDL_EVENT_FINGER_UP, isMove: e.Type == SDL_EventType.SDL_EVENT_FINGER_MOTION);
+                RawInput.ReportTouch((int)e.tfinger.fingerID, PlaceOf(in e)!.Value, e.Type != SDL_EventType.SDL_EVENT_FINGER_UP,
+                    isMove: e.Type == SDL_EventType.SDL_EVENT_FINGER_MOTION);
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
                 var key = KeyMap.KeyOf(e.key.key);

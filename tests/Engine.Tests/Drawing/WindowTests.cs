@@ -171,6 +171,39 @@ public sealed unsafe class WindowTests : Scenery
         }
     }
 
+    /// <param name="deeds">d: down, m: on by a good way, u: up; a space shows a picture.</param>
+    [Theory]
+    [InlineData("dmu", false, "press release "), InlineData("dmu", true, "press release ")]
+    [InlineData("d mud u", false, "press release press release click"), InlineData("d mud u", true, "press release press release click")]
+    [InlineData("dududu", false, "press release click"), InlineData("dud udu", false, "press release clickpress release click")]
+    [InlineData("d udu", false, "press press release click")]
+    public void WhatFallsIntoOneLatePictureIsHeardInItsOrder(string deeds, bool isFinger, string heard)
+    {
+        using var window = Open();
+        var bell = Add(0, 0, 2000, 3000, Color.White).GameObject.AddComponent<Bell>();
+        Canvas.GameObject.AddComponent<ScrollRect>();
+        Canvas.GameObject.AddComponent<EventSystem>();
+        Canvas.GameObject.AddComponent<PointerInputModule>();
+        float y = 100;
+        foreach (char deed in deeds + "    ")
+        {
+            y += deed == 'm' ? 200 : 0;
+            if (deed == ' ')
+                window.Step();
+            else if (isFinger)
+                Push(new SDL_Event
+                {
+                    type = (uint)(deed == 'd' ? SDL_EventType.SDL_EVENT_FINGER_DOWN : deed == 'm' ? SDL_EventType.SDL_EVENT_FINGER_MOTION
+                        : SDL_EventType.SDL_EVENT_FINGER_UP),
+                    tfinger = { fingerID = (SDL_FingerID)1, x = 0.5f, y = y / 1000 },
+                });
+            else
+                PushMouse(deed == 'd' ? SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN : deed == 'm' ? SDL_EventType.SDL_EVENT_MOUSE_MOTION
+                    : SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, 100, y, deed == 'd');
+        }
+        Assert.Equal(heard, bell.Heard);
+    }
+
     [Fact]
     public void TheGameGoesOnWhileTheWindowIsHeld()
     {
