@@ -281,21 +281,24 @@ public sealed unsafe class GameWindow : IDisposable
     void TakeEvents()
     {
         bool isNew = false, hasDragged = false;
+        Vector2? liftedAt = null;
         SDL_Event e;
         while (Read(&e, SDL_EventAction.SDL_PEEKEVENT))
         {
             bool isPress = e.Type is SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_FINGER_DOWN;
             bool isRelease = e.Type is SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP or SDL_EventType.SDL_EVENT_FINGER_UP;
             var place = PlaceOf(in e);
-            bool isDrag = pressedAt is { } from && place is { } to && Vector2.Distance(from, to) > EventSystem.Current?.DragThreshold;
-            if (isPress ? hasDragged && pressedAt == null
+            bool isFar = (pressedAt ?? liftedAt) is { } from && place is { } to && Vector2.Distance(from, to) > EventSystem.Current?.DragThreshold;
+            bool isDrag = isFar && pressedAt != null;
+            // What a hand does elsewhere once it has let go would move the place where it did.
+            if (pressedAt == null ? isFar || isPress && hasDragged
                 // A finger drags nothing in the frame in which it is lifted.
-                : isDrag && isNew || hasDragged && e.Type == SDL_EventType.SDL_EVENT_FINGER_UP)
+                : isDrag && isNew && !isPress || hasDragged && e.Type == SDL_EventType.SDL_EVENT_FINGER_UP)
                 return;
             isNew |= isPress;
             hasDragged |= isDrag;
             if (isPress || isRelease)
-                pressedAt = isPress ? place : null;
+                (pressedAt, liftedAt) = (isPress ? place : null, isPress ? null : place);
             Read(&e, SDL_EventAction.SDL_GETEVENT);
             Handle(in e);
         }

@@ -171,12 +171,13 @@ public sealed unsafe class WindowTests : Scenery
         }
     }
 
-    /// <param name="deeds">d: down, m: on by a good way, u: up; a space shows a picture.</param>
+    /// <param name="deeds">d: down, m: on by a good way, b: back again, u: up; a space shows a picture.</param>
     [Theory]
     [InlineData("dmu", false, "press release "), InlineData("dmu", true, "press release ")]
     [InlineData("d mud u", false, "press release press release click"), InlineData("d mud u", true, "press release press release click")]
     [InlineData("dududu", false, "press release click"), InlineData("dud udu", false, "press release clickpress release click")]
     [InlineData("d udu", false, "press press release click")]
+    [InlineData("dmub", false, "press release "), InlineData("dum", false, "press release click"), InlineData("d um", false, "press release click")]
     public void WhatFallsIntoOneLatePictureIsHeardInItsOrder(string deeds, bool isFinger, string heard)
     {
         using var window = Open();
@@ -187,7 +188,7 @@ public sealed unsafe class WindowTests : Scenery
         float y = 100;
         foreach (char deed in deeds + "    ")
         {
-            y += deed == 'm' ? 200 : 0;
+            y += deed == 'm' ? 200 : deed == 'b' ? -200 : 0;
             if (deed == ' ')
                 window.Step();
             else if (isFinger)
@@ -198,8 +199,8 @@ public sealed unsafe class WindowTests : Scenery
                     tfinger = { fingerID = (SDL_FingerID)1, x = 0.5f, y = y / 1000 },
                 });
             else
-                PushMouse(deed == 'd' ? SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN : deed == 'm' ? SDL_EventType.SDL_EVENT_MOUSE_MOTION
-                    : SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP, 100, y, deed == 'd');
+                PushMouse(deed == 'd' ? SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN : deed == 'u' ? SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP
+                    : SDL_EventType.SDL_EVENT_MOUSE_MOTION, 100, y, deed == 'd');
         }
         Assert.Equal(heard, bell.Heard);
     }
