@@ -1,11 +1,12 @@
 using System.Collections;
 using Orvane.Engine;
+using Orvane.Mordrel.GameStateManagement;
 
 namespace Orvane;
 
 /// <summary>
 /// Calls the backend's functions by name. Every call is completed exactly once, whatever breaks on the way; only a banned
-/// player waits for ever. Calls that change something wait in line for one another, reads go at once.
+/// player waits for ever. Calls that change something wait in line for one another, reads may go at once.
 /// </summary>
 public sealed partial class OrvRestAPI : Component
 {
@@ -159,7 +160,8 @@ public sealed partial class OrvRestAPI : Component
 
     protected override void OnApplicationPause(bool paused)
     {
-        if (!paused && updateURL != null)
+        // The message would end a battle; the lobby asks again after it.
+        if (!paused && updateURL != null && GameStateManager.instance?.nextGameState != GameState.Battle)
             ShowUpdateMsg(updateURL);
     }
 
