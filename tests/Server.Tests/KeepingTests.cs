@@ -246,9 +246,10 @@ public sealed class KeepingTests : IDisposable
     }
 
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public async Task An_older_copy_does_not_take_over_for_a_bit_that_can_be_spared(bool isInIndex)
+    [InlineData("gap", true)]
+    [InlineData("index", true)]
+    [InlineData("table", false)]
+    public async Task An_older_copy_takes_over_only_for_a_bit_that_cannot_be_spared(string place, bool isSpared)
     {
         TestClient client;
         using (var server = folder.Start())
@@ -259,11 +260,11 @@ public sealed class KeepingTests : IDisposable
         using (var server = folder.Start())
             await client.At(server.Address).Rename("Wren");
         byte[] file = File.ReadAllBytes(Players), id = Encoding.UTF8.GetBytes(client.Id);
-        int inTable = file.AsSpan().IndexOf(id) + 1;
-        file[isInIndex ? inTable + file.AsSpan(inTable).IndexOf(id) : file.AsSpan().IndexOf(new byte[200]) + 100] ^= 1;
+        int inFirst = file.AsSpan().IndexOf(id) + 1, inSecond = inFirst + file.AsSpan(inFirst).IndexOf(id);
+        file[place == "gap" ? file.AsSpan().IndexOf(new byte[200]) + 100 : place == "index" ? inSecond : inFirst] ^= 1;
         File.WriteAllBytes(Players, file);
         using (var server = folder.Start())
-            Assert.Equal("Wren", (await client.At(server.Address).Player()).playerName);
+            Assert.Equal(isSpared, (await client.At(server.Address).Player()).playerName == "Wren");
     }
 
     /// <summary>The log of a killed server changes some pages of whatever file lies beside it.</summary>

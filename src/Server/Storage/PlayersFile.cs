@@ -123,7 +123,7 @@ sealed class PlayersFile(string folder, TimeProvider clock)
             if (!isAsLeft || !IsSound(connection))
             {
                 // Where the copy is no better, all but a few players can go on from here.
-                if (!IsWhole(connection) || IsCopySound() && !(IsCopyOld() && AreTextsWhole(connection)))
+                if (!IsWhole(connection) || IsCopySound() && !(IsCopyOld() && AreTextsWhole(connection) && IsEverybodyKnown(connection)))
                     return null;
                 Log.Warning($"[Server] {file} is damaged, and its copy is no better. Players go on with what is left; a few may miss something.");
                 MakeIndexesAnew(connection);
@@ -191,6 +191,12 @@ sealed class PlayersFile(string folder, TimeProvider clock)
                 // Such as two rows that the damage has made alike. The old index still knows them apart.
             }
     }
+
+    /// <summary>Whether the tables, without their indexes, still lead from every account to its player and its secret.</summary>
+    static bool IsEverybodyKnown(SqliteConnection connection) => Run(connection, """
+        SELECT 1 FROM accounts NOT INDEXED LEFT JOIN records ON owner = uid AND kind = 'PlayerData'
+        WHERE id IS NOT json ->> 'id' OR uid NOT IN (SELECT +uid FROM secrets NOT INDEXED) LIMIT 1
+        """) == null;
 
     static bool IsWhole(SqliteConnection connection) => Run(connection, "PRAGMA quick_check") is "ok";
 
