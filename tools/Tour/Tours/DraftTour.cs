@@ -155,7 +155,12 @@ sealed class DraftTour : FightingTour
     void TheEnd()
     {
         int ended = Draft.draftModeDataClient!.seasonId;
-        StayAway(TimeSpan.FromDays(4));
+        StayAway(TimeSpan.FromDays(3));
+        Arrange(new() { DraftKeys = 0 });
+        See("DraftEvent/ContinueToBattle");
+        Check(!Sees("DraftEvent/NewKeysIn"), "the last day promises no new keys");
+        Admire("the last day");
+        StayAway(TimeSpan.FromDays(1));
         Until(() => Draft.IsInit() && !Draft.IsEventActive());
         See("DraftEvent/Over");
         Admire("over");

@@ -210,15 +210,17 @@ public sealed partial class UIDraftEventSubPanel : UIEventSubPanel, IUnloadable
         var state = Service.GetDraftModeState();
         bool isActive = Service.IsEventActive(), isPlaying = state is DraftModeState.LevelUp or DraftModeState.ChooseRelic or DraftModeState.ReadyToBattle;
         bool isOutOfKeys = isKeyOnCooldown_ = isPlaying && Service.GetKeysLeft() <= 0, canBuy = isOutOfKeys && Service.IsCanRefreshKeys();
+        // The draft ends before its last day brings new keys.
+        bool isMoreToCome = canBuy && Service.GetNextAvailableKeyTime() < Service.draftModeDataClient!.end;
         Reveal(activeSeasonPanel, isActive && state != DraftModeState.AllDone);
         Reveal(inactiveSeasonPanel, !isActive);
         draftPanel.SetActive(state == DraftModeState.DraftUnit);
         swapPosButton.GameObject.SetActive(isPlaying);
         playSlots.GameObject.SetActive(isPlaying);
-        playsOfTheDayPanel.SetActive(isPlaying && !canBuy);
+        playsOfTheDayPanel.SetActive(isPlaying && !isMoreToCome);
         battleButton.GameObject.SetActive(isPlaying && !isOutOfKeys);
         continueButton.GameObject.SetActive(canBuy);
-        nextBattleTimer.Transform.Parent!.GameObject.SetActive(canBuy);
+        nextBattleTimer.Transform.Parent!.GameObject.SetActive(isMoreToCome);
         cooldownPanel.SetActive(isOutOfKeys && !canBuy);
         ((LocalizedLabel)battleButton.buttonText!).Term = state switch
         {
