@@ -125,7 +125,7 @@ public sealed partial class OrvRestAPI
                 break;
             waitingForInputLock++;
             PopupMessageManager.PopupMessage(isDiskFull ? "Word/Error" : "Error/ConnectionError",
-                isDiskFull ? "Error/DiskFull" : "Error/PleaseCheckConnection", "Word/Retry",
+                !isDiskFull ? "Error/PleaseCheckConnection" : new Uri(call.backendUrl!).IsLoopback ? "Error/DiskFull" : "Error/ServerFull", "Word/Retry",
                 acceptedCallback: () => waitingForInputLock--, rejectedCallback: () => waitingForInputLock--,
                 isRejectOnClose: true, mode: UIDialogGeneric.Mode.Error);
         }

@@ -23,7 +23,7 @@ public sealed class MessagePicture : Component
         new(Tone.Purple, "Plug", "Sleep", "Error/ConnectionError", "Error/ConnectionTimeoutVersion", "Error/NoInternet", "Error/Login", "Error/VersionCheck"),
         new(Tone.Purple, "Parcel", "Thread", "Error/DownloadError", "Error/AssetUpdateError", "Error/CheckSumError", "Error/ClaimMail"),
         new(Tone.Purple, "Parcel", "Hourglass", "Error/DownloadTimeout", "Error/LoadingStuck", "Error/LockedQueue"),
-        new(Tone.Purple, "Parcel", "Broom", "Error/DiskFull", "Error/Makeshift"),
+        new(Tone.Purple, "Parcel", "Broom", "Error/DiskFull", "Error/ServerFull", "Error/Makeshift"),
         new(Tone.Purple, "Broom", "Hourglass", "Error/ServerMaintenance"),
         new(Tone.Purple, "Door", "Shield", "Error/Banned"),
         new(Tone.Blue, "News", "Broom", "Updater/Title", "Updater/ServerDataTitle"),
