@@ -76,8 +76,6 @@ public sealed class BundleFile : IDisposable
 
     public bool Contains(string name) => byKind.Any(kind => kind.ContainsKey(name));
 
-    public bool Contains(string name, AssetKind kind) => byKind[(int)kind].ContainsKey(name);
-
     /// <summary>The sprite of this name, or the first one of a sheet of this name.</summary>
     public Sprite? GetSprite(string name) => GetSprites(name) is [var first, ..] ? first : null;
 
@@ -150,13 +148,6 @@ public sealed class BundleFile : IDisposable
     {
         foreach (var texture in textures)
             texture.ForgetPixels();
-    }
-
-    /// <summary>Decodes every picture now, on the calling thread, so that the first frame needn't.</summary>
-    public void Preload()
-    {
-        foreach (var texture in textures)
-            texture.Decode();
     }
 
     /// <summary>Ends the bundle and everything that was taken from it: sprites and textures count as destroyed.</summary>

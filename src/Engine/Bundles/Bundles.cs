@@ -61,8 +61,6 @@ public static class Bundles
         }
     }
 
-    public static Task<BundleFile?> GetAsync(string name) => Task.Run(() => Get(name));
-
     /// <summary>Opens a bundle from this very file for somebody who closes it again.</summary>
     public static BundleFile? Open(string name, string path)
     {

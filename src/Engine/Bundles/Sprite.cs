@@ -6,8 +6,6 @@ namespace Orvane.Engine;
 /// <summary>How far the unstretched edges of a nine-slice reach into a sprite, in pixels of its texture.</summary>
 public readonly record struct SpriteBorder(float Left, float Top, float Right, float Bottom)
 {
-    public static readonly SpriteBorder None;
-
     public bool IsNone => this == default;
 
     public static SpriteBorder All(float width) => new(width, width, width, width);

@@ -164,15 +164,6 @@ public sealed class GameObject : EngineObject
     /// </summary>
     public GameObject Copy(Transform? parent = null, bool keepWorldPlace = false) => ObjectCopier.Copy(this, parent, keepWorldPlace);
 
-    /// <summary>Runs the updates of the object and all below it now, for a picture that cannot wait for the next frame.</summary>
-    public void UpdateNow()
-    {
-        var all = new List<Component>();
-        GetComponentsInChildren(all);
-        foreach (var component in all)
-            LifeCycle.UpdateNow(component);
-    }
-
     public void SetLayerBelow(Layer layer)
     {
         Layer = layer;

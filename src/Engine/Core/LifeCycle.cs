@@ -163,16 +163,6 @@ static class LifeCycle
                 Call(component, Component.Hook.LateUpdate);
     }
 
-    public static void UpdateNow(Component component)
-    {
-        if (component is { isRunning: true, isStarted: false })
-            Start(component);
-        if (component.isRunning)
-            Call(component, Component.Hook.Update);
-        if (component.isRunning)
-            Call(component, Component.Hook.LateUpdate);
-    }
-
     public static void QueueDestroy(EngineObject target)
     {
         if (!target.isLeaving)

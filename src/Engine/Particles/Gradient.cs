@@ -32,7 +32,7 @@ public sealed class Gradient(params (float At, Color Color)[] keys)
 [Shared]
 public sealed class ParticleColor
 {
-    enum Mode { Color, TwoColors, Gradient, TwoGradients, RandomFromGradient }
+    enum Mode { Color, TwoColors, TwoGradients, RandomFromGradient }
 
     readonly Mode mode;
     readonly Color first, second;
@@ -45,8 +45,6 @@ public sealed class ParticleColor
 
     public static ParticleColor Between(Color a, Color b) => new(Mode.TwoColors, a, b);
 
-    public static ParticleColor Along(Gradient gradient) => new(Mode.Gradient, gradient: gradient);
-
     public static ParticleColor Between(Gradient a, Gradient b) => new(Mode.TwoGradients, gradient: a, other: b);
 
     public static ParticleColor AnyOf(Gradient gradient) => new(Mode.RandomFromGradient, gradient: gradient);
@@ -57,7 +55,6 @@ public sealed class ParticleColor
     internal Color Draw(float time, RandomSource random) => mode switch
     {
         Mode.TwoColors => Color.Lerp(first, second, random.Value()),
-        Mode.Gradient => gradient!.At(time),
         Mode.TwoGradients => Color.Lerp(gradient!.At(time), other!.At(time), random.Value()),
         Mode.RandomFromGradient => gradient!.At(random.Value()),
         _ => first,

@@ -67,7 +67,7 @@ public partial class PromiseTests
         new("BuffShield", n => $"a3 rid of Shield; a3 loses {100 - n[0]}", s => s.Forget().Tile(s.E[0], s.Hero)),
         new("BuffPoison", n => $"a3 heals {100 - n[1]}; a33 loses {n[0]}; a3 healing +{n[1]}", s => s.Forget().Heal(s.Hero).Rounds(4)),
         new("BuffScorch", n => $"a3 loses {100 + n[1]}; a3 loses 100", s => s.Forget().Tile(s.E[0], s.Hero, 1, TileElement.Red).Tile(s.E[0], s.Hero)),
-        new("BuffNotToday", n => $"a3 loses {9000 - n[0]}", s => s.Forget().Fell(s.Hero)),
+        new("BuffNotToday", _ => "a3 loses 8999", s => s.Forget().Fell(s.Hero)),
         new("BuffAbilityCastMulti", _ => "a4 has AbilityCastMulti 3; a34 rid of AbilityCastMulti; a4 has AbilityCastMulti 5",
             s => s.Learn("MissSparksActive").Forget().Cast()),
     ];

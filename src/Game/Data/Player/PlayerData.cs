@@ -6,10 +6,7 @@ using Orvane.Zarkona.Skins;
 
 namespace Orvane.Zarkona;
 
-/// <summary>
-/// Everything the server keeps of one player. The server sends it whole at log-in and in parts later;
-/// parts that an answer leaves out stay as they were.
-/// </summary>
+/// <summary>A player's record. The server sends it whole, at log-in and with every change.</summary>
 public sealed partial class PlayerData : PlayerDataSimple
 {
     /// <summary>One of the player's counters.</summary>

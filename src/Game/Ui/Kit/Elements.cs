@@ -22,7 +22,7 @@ public static class Elements
 
     public static Color ColorOf(TileElement element) => colors[IndexOf(element)];
 
-    /// <summary>The element's picture of a kind, such as "BasicTile", "Element", "Glyph" or "TileGlow".</summary>
+    /// <summary>The element's picture of a kind, such as "BasicTile", "Element" or "Glyph".</summary>
     public static Sprite? Picture(string kind, TileElement element) =>
         (pictures.TryGetValue(kind, out var all) ? all : pictures[kind] = Find(kind))[IndexOf(element)];
 

@@ -10,8 +10,8 @@ using Orvane.Zarkona.DeepLink;
 namespace Orvane.UI.MetaUI;
 
 /// <summary>
-/// Holds what all screens share: cameras, the foreground canvas, input and the wipe. On each return to the lobby it also
-/// makes sure that the game's data is still the server's.
+/// Holds what all screens share: cameras, the foreground canvas, input and the wipe. On a return to the lobby it also
+/// makes sure, every five minutes at most, that the game's data is still the server's.
 /// </summary>
 public sealed class MetaUIManager : Component
 {

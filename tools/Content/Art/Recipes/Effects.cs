@@ -9,7 +9,6 @@ static class Effects
 
     static void Fill(Bundle bundle)
     {
-        bundle.Sprite("White", 16, 16, c => c.Clear(SKColors.White));
         Lights(bundle);
         Rings(bundle);
         Things(bundle);
@@ -42,7 +41,6 @@ static class Effects
             using var band = Shapes.Box(0, 0, 96, 64, 0);
             c.Fill(band, Paint.Down(0, 64, white.Fade(0), white.Fade(.35f), white, white, white.Fade(.35f), white.Fade(0)));
         });
-        bundle.Sprite("Lightning", 96, 320, c => { Bolt(c, 14, .35f, 7); Bolt(c, 7, 1, 0); });
         bundle.Sprite("Rays", 640, 640, c =>
         {
             for (int i = 0; i < 12; i++)
@@ -133,13 +131,11 @@ static class Effects
         Tinted("Flame", "flame");
         Tinted("Drop", "drop");
         Tinted("Snowflake", "snowflake-2");
-        Tinted("Note", "musical-notes");
         Tinted("Feather", "feather");
         Tinted("Heart", "hearts");
         Tinted("Shard", "crystal-growth");
         Tinted("Claw", "triple-scratches", 160);
         Tinted("Slash", "quick-slash", 160);
-        Tinted("Skull", "skull-crossed-bones");
         bundle.Sprite("Confetti", 40, 56, c => { using var s = Shapes.Box(8, 6, 24, 44, 4); c.Fill(s, Paint.Down(6, 50, white, white, Paint.Rgb(0xD0D0DC))); });
         bundle.Sprite("Soap", 96, 96, c =>
         {
@@ -168,17 +164,5 @@ static class Effects
             b.Close();
         });
         canvas.Fill(ray, Paint.Round(x, y, length, SKColors.White, SKColors.White.Fade(.5f), SKColors.White.Fade(0)));
-    }
-
-    static void Bolt(SKCanvas canvas, float width, float alpha, float blur)
-    {
-        float[] swings = [48, 30, 62, 36, 70, 40, 58, 48];
-        using var path = Shapes.Build(b =>
-        {
-            b.MoveTo(swings[0], 6);
-            for (int i = 1; i < swings.Length; i++)
-                b.LineTo(swings[i], 6 + i * 308f / (swings.Length - 1));
-        });
-        canvas.Line(path, SKColors.White.Fade(alpha), width, blur);
     }
 }

@@ -22,7 +22,7 @@ static class Icons
 
     static void Signs(Bundle bundle)
     {
-        foreach (var name in skills.SelectMany(s => new[] { s.Active, s.Passive }).OfType<string>().Concat(others).Distinct().Order(StringComparer.Ordinal))
+        foreach (var name in alone)
             bundle.Sprite(name, 112, 112, c => Sign(c, Source.Icon(name), SKRect.Create(12, 11, 88, 88), 5));
         bundle.Sprite("BuffIconMissing", 112, 112, c => Sign(c, Source.Letters("?", 200), SKRect.Create(20, 11, 72, 88), 5));
         bundle.Sprite("MinionIconMissing", 112, 112, c => Sign(c, Source.Letters("?", 200), SKRect.Create(20, 11, 72, 88), 5));
@@ -35,8 +35,6 @@ static class Icons
         foreach (var (name, light, deep, edge) in plates)
             bundle.Sprite(name, 128, 128, c => Plate.Draw(c, SKRect.Create(128, 128), 38, new(name, Paint.Rgb(light), Paint.Rgb(deep), Paint.Rgb(edge)), 4),
                 SpriteBorder.All(44));
-        foreach (var element in Element.All)
-            bundle.Sprite($"Plate_{element.Letter}", 144, 144, c => Ground(c, element));
     }
 
     static void Skills(Bundle bundle, (string Hero, string Active, string? Passive) skill)
@@ -137,14 +135,15 @@ static class Icons
         ("Zoirot", "magnifying-glass", "notebook"),
     ];
 
-    /// <summary>What buffs, minions and relics show beside the skills' own signs.</summary>
-    static readonly string[] others =
+    /// <summary>What buffs, minions and relics show. A skill's own sign is among them only where one of them shares it.</summary>
+    static readonly string[] alone =
     [
         "acoustic-megaphone", "alarm-clock", "armor-downgrade", "armor-upgrade", "banana-peel", "barrel", "bee", "binoculars", "bleeding-wound",
-        "blindfold", "boxing-glove-surprise", "brick-wall", "broken-arrow", "broken-heart", "broken-shield", "bullseye", "butterfly", "cactus",
-        "cake-slice", "charm", "checked-shield", "chopsticks", "coffee-cup", "crossed-swords", "dam", "dodging", "droplets", "drum", "fangs",
+        "blindfold", "boxing-glove-surprise", "brick-wall", "broken-arrow", "broken-heart", "broken-shield", "bullseye", "burning-eye", "butterfly",
+        "cactus", "cake-slice", "charm", "checked-shield", "chopsticks", "coffee-cup", "crossed-swords", "dam", "dodging", "droplets", "drum", "fangs",
         "firework-rocket", "flame", "guards", "healing", "heart-beats", "heart-plus", "hood", "ladle", "linked-rings", "love-letter", "match-tip",
-        "megaphone", "metal-plate", "microphone", "muscle-up", "plastic-duck", "poison-bottle", "riposte", "round-shield", "sandwich",
-        "shield-echoes", "shirt", "silenced", "spell-book", "three-friends", "towel", "trowel", "turtle-shell", "wooden-chair",
+        "megaphone", "metal-plate", "microphone", "muscle-up", "night-sleep", "paw-print", "plastic-duck", "poison-bottle", "riposte", "round-shield",
+        "sandwich", "scroll-quill", "shield-echoes", "shirt", "silenced", "spell-book", "teacher", "three-friends", "towel", "trowel", "turtle-shell",
+        "wine-glass", "wooden-chair",
     ];
 }

@@ -3,7 +3,7 @@ using SkiaSharp;
 namespace Orvane.Content.Art.Book;
 
 /// <summary>
-/// The board's tiles: five elements, and for each the kinds that go off. Glow, highlight and shadow are pictures of their
+/// The board's tiles: five elements, and for each the kinds that go off. Highlight and trail are pictures of their
 /// own, so that they can move apart from the tile.
 /// </summary>
 static class Tiles
@@ -25,9 +25,7 @@ static class Tiles
             bundle.Sprite($"LineBombH_{e.Letter}", Side, Side, c => LineBreaker(c, e, 90));
             bundle.Sprite($"LineBombV_{e.Letter}", Side, Side, c => LineBreaker(c, e, 0));
             bundle.Sprite($"DiamondTile_{e.Letter}", Side, Side, c => Diamond(c, e));
-            bundle.Sprite($"TileGlow_{e.Letter}", 288, 288, c => Glow(c, e));
             bundle.Sprite($"TileHighlight_{e.Letter}", Side, Side, c => Highlight(c, e));
-            bundle.Sprite($"TileShadow_{e.Letter}", Side, Side, c => Shadow(c, e));
             bundle.Sprite($"TileTrail_{e.Letter}", 128, 320, c => Trail(c, e));
             bundle.Sprite($"Element_{e.Letter}", 112, 112, c => Gem.Draw(c, e, 56, 54, 98));
             bundle.Sprite($"Glyph_{e.Letter}", 112, 112, c => Glyph(c, e));
@@ -105,25 +103,12 @@ static class Tiles
         Gem.Sparkle(canvas, Middle - 50, Middle + 40, 15);
     }
 
-    static void Glow(SKCanvas canvas, Element e)
-    {
-        using var outline = e.Outline(144, 141, Body);
-        canvas.Soft(outline, e.Color.Lighter(.15f).Fade(.85f), 26);
-        canvas.Soft(outline, e.Color.Lighter(.6f), 10);
-    }
-
     static void Highlight(SKCanvas canvas, Element e)
     {
         using var outline = e.Outline(Middle, Middle - 3, Body);
         canvas.Fill(outline, SKColors.White.Fade(.35f));
         canvas.Rim(outline, SKColors.White, 9, 0, 0);
         canvas.Line(outline, SKColors.White, 5);
-    }
-
-    static void Shadow(SKCanvas canvas, Element e)
-    {
-        using var outline = e.Outline(Middle, Middle, Body * .94f);
-        canvas.Soft(outline, Paint.Ink.Fade(.8f), 9);
     }
 
     /// <summary>Drawn behind a tile that flies upwards; its head is at the top.</summary>

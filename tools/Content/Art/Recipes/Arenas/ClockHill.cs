@@ -5,7 +5,7 @@ namespace Orvane.Content.Art.Book.Arenas;
 /// <summary>Clock Hill: late and wide awake. The ground is a dial, and everyone on it is an hour.</summary>
 static class ClockHill
 {
-    static readonly SKColor night = Paint.Rgb(0x1E2440), violet = Paint.Rgb(0x7A6BB0), light = Paint.Rgb(0xFFE9A6), air = Paint.Rgb(0x5A548C);
+    static readonly SKColor night = Paint.Rgb(0x1E2440), light = Paint.Rgb(0xFFE9A6), air = Paint.Rgb(0x5A548C);
 
     public static Recipe Recipe => new("arenas/hill/textures.hd", Fill);
 

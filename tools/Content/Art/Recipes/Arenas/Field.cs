@@ -5,7 +5,7 @@ namespace Orvane.Content.Art.Book.Arenas;
 /// <summary>Goosefoot Field: the first day of the holidays. The fields are a quilt, and one can see the seams.</summary>
 static class Field
 {
-    static readonly SKColor sky = Paint.Rgb(0x7CC6F2), grass = Paint.Rgb(0x6FBF5B), light = Paint.Rgb(0xFFF2A8);
+    static readonly SKColor light = Paint.Rgb(0xFFF2A8);
 
     public static Recipe Recipe => new("arenas/field/textures.hd", Fill);
 

@@ -5,7 +5,7 @@ namespace Orvane.Content.Art.Book.Arenas;
 /// <summary>Sunken Library: the books are a little damp and the readers have fins.</summary>
 static class Library
 {
-    static readonly SKColor deep = Paint.Rgb(0x0F5E6B), water = Paint.Rgb(0x2FA39A), light = Paint.Rgb(0xD8FFF0);
+    static readonly SKColor light = Paint.Rgb(0xD8FFF0);
 
     public static Recipe Recipe => new("arenas/library/textures.hd", Fill);
 

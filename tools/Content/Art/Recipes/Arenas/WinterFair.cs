@@ -5,7 +5,7 @@ namespace Orvane.Content.Art.Book.Arenas;
 /// <summary>Winter Fair: cold noses, warm mugs, and a wheel that goes round for everyone.</summary>
 static class WinterFair
 {
-    static readonly SKColor snow = Paint.Rgb(0xEAF2FC), blue = Paint.Rgb(0x6C86B8), light = Paint.Rgb(0xFFE1EC), air = Paint.Rgb(0xD4E2F4);
+    static readonly SKColor light = Paint.Rgb(0xFFE1EC), air = Paint.Rgb(0xD4E2F4);
 
     public static Recipe Recipe => new("arenas/fair/textures.hd", Fill);
 

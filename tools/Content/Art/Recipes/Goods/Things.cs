@@ -49,7 +49,6 @@ static class Things
             Figure.Of("23e9").DrawOutlined(c, SKRect.Create(100, 104, 82, 82), SKColors.White, 4);
         });
         Cards(bundle);
-        Leagues(bundle);
     }
 
     /// <summary>The play money: a coat's button with four holes and a cross of thread.</summary>
@@ -123,45 +122,5 @@ static class Things
             canvas.Fill(star, SKColors.White);
         }
         canvas.Restore();
-    }
-
-    static void Leagues(Bundle bundle)
-    {
-        (string Name, uint Light, uint Deep)[] metals =
-            [("Bronze", 0xF7C08A, 0xA85A24), ("Silver", 0xF2F6FF, 0x8E9DBA), ("Gold", 0xFFEB8F, 0xE79A10),
-                ("Platinum", 0xD8FFF4, 0x3FAE9C), ("Diamond", 0xE2F3FF, 0x3E8BEA)];
-        for (int i = 0; i < metals.Length; i++)
-        {
-            int stars = i + 1;
-            var (name, light, deep) = metals[i];
-            bundle.Sprite($"League_{name}", Side, Side, c => League(c, new(name, Paint.Rgb(light), Paint.Rgb(deep), Paint.Rgb(deep).Darker(.7f)), stars));
-        }
-    }
-
-    static void League(SKCanvas canvas, Tone metal, int stars)
-    {
-        using var shield = Shapes.Build(b =>
-        {
-            b.MoveTo(96, 10);
-            b.CubicTo(120, 26, 146, 30, 172, 28);
-            b.CubicTo(176, 96, 158, 150, 96, 182);
-            b.CubicTo(34, 150, 16, 96, 20, 28);
-            b.CubicTo(46, 30, 72, 26, 96, 10);
-            b.Close();
-        });
-        canvas.Soft(shield, Paint.Ink.Fade(.5f), 5, 0, 5);
-        canvas.Fill(shield, metal.Edge);
-        using var rim = shield.Grown(-5);
-        canvas.Fill(rim, Paint.Stops(new(20, 10), new(172, 180), (0, metal.Top), (.35f, metal.Bottom), (.5f, metal.Top), (1, metal.Bottom)));
-        using var field = shield.Grown(-20);
-        Plate.Inset(canvas, field, Paint.Mix(metal.Bottom, metal.Edge, .55f), 6);
-        for (int i = 0; i < stars; i++)
-        {
-            float spread = i - (stars - 1) / 2f, size = stars < 3 ? 26 : 19;
-            using var star = Shapes.Star(96 + spread * (stars < 3 ? 46 : 25), 92 + MathF.Abs(spread) * -7 + (stars == 1 ? 2 : 0), stars == 1
-                ? 40 : size, stars == 1 ? 20 : size * .5f, 5, 0, 3);
-            canvas.Line(star, metal.Edge, 5);
-            canvas.Fill(star, Paint.Down(60, 120, SKColors.White, metal.Top));
-        }
     }
 }

@@ -99,7 +99,6 @@ static class Kit
         }
         bundle.Sprite("Tab_On", 160, 140, c => Tab(c, Tone.Purple, true), new(56, 56, 56, 20));
         bundle.Sprite("Tab_Off", 160, 140, c => Tab(c, Tone.Dark, false), new(56, 56, 56, 20));
-        bundle.Sprite("NavBar", 96, 200, NavBar, new(40, 60, 40, 40));
         bundle.Sprite("NavBar_Selected", 160, 220, c =>
         {
             Plate.Draw(c, SKRect.Create(0, 0, 160, 260), 46, Tone.Purple with { Edge = Paint.Rgb(0xC98A1A) }, 5);
@@ -117,16 +116,6 @@ static class Kit
         canvas.ClipRect(new(0, 0, 160, 140));
         Plate.Draw(canvas, SKRect.Create(0, on ? 0 : 10, 160, 200), 44, tone, on ? 6 : 3);
         canvas.Restore();
-    }
-
-    static void NavBar(SKCanvas canvas)
-    {
-        using var all = Shapes.Box(0, 0, 96, 200, 0);
-        canvas.Fill(all, Paint.Stops(new(0, 0), new(0, 200), (0, Paint.Rgb(0x5A4799)), (.35f, Paint.Rgb(0x35286A)), (1, Paint.Rgb(0x1D1440))));
-        using var line = Shapes.Box(0, 0, 96, 6, 0);
-        canvas.Fill(line, Paint.Rgb(0x150D2C));
-        using var light = Shapes.Box(0, 6, 96, 4, 0);
-        canvas.Fill(light, SKColors.White.Fade(.4f));
     }
 
     static void Box(SKCanvas canvas, bool on)
@@ -208,7 +197,6 @@ static class Kit
                 Plate.Face(c, face, tone);
             }, SpriteBorder.All(42));
             bundle.Sprite($"Ribbon_{tone.Name}", 360, 132, c => Ribbon(c, tone), new(130, 40, 130, 40));
-            bundle.Sprite($"Tag_{tone.Name}", 140, 76, c => Plate.Draw(c, SKRect.Create(140, 76), 26, tone, 3), new(40, 34, 40, 34));
         }
     }
 

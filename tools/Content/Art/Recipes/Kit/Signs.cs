@@ -72,8 +72,6 @@ static class Signs
             c.Scale(4);
             Star(c, Paint.Rgb(0xFFE66B), Paint.Rgb(0xFFA51E), Paint.Rgb(0x7A3A06));
         });
-        bundle.Sprite("Star_Purple", 96, 96, c => Star(c, Paint.Rgb(0xF6B0FF), Paint.Rgb(0xC046F0), Paint.Rgb(0x4A1268)));
-        bundle.Sprite("Star_White", 96, 96, c => Star(c, SKColors.White, Paint.Rgb(0xE4E8F6), Paint.Rgb(0x4A4468)));
         bundle.Sprite("Star_Empty", 96, 96, c =>
         {
             using var star = Shapes.Star(48, 50, 42, 22, 5, 0, 7);
