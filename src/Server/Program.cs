@@ -9,17 +9,17 @@ using Orvane.Zarkona.Server;
 const string Usage = """
     Runs the game's backend alone, for several players.
       --port N        where it listens, for every machine that can reach it (8847)
-      --urls LIST     where else, such as https://192.168.1.20:8847
+      --urls LIST     where instead, such as https://192.168.1.20:8847
       --data FOLDER   where it keeps the players and its certificate; on Windows take one that is closed to others
       --files FOLDER  the shipped files, for clients to load
       --calls N       how many calls a second one account may make (100)
-      --strangers N   how many all who have not logged in yet may make together (500)
+      --strangers N   how many all at one address who have not logged in yet may make together (500)
       --lessons no    new players begin after the lessons
     It makes a certificate for itself, keeps it with the players, and prints the line with which friends join.
     With a real one they join by "./play --server https://NAME:PORT". Address and certificate are set as usual
     with ASP.NET: in appsettings.json, or by ASPNETCORE_URLS and Kestrel__Certificates__Default__Path.
     Players get the files in which their game differs, the code of its heroes among them. If not everybody may
-    have those, set a word in ZARKONA_BUILD_PASSWORD, or in the file BuildInfo/password, on both sides.
+    have those, set a word in ZARKONA_BUILD_PASSWORD, or in the file shipped/BuildInfo/password, on both sides.
     """;
 
 var hosting = new ConfigurationManager();
