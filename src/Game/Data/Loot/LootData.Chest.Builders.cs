@@ -14,6 +14,8 @@ public sealed partial class LootData
         public static Chest ChestBattlePassPoints(int amount) => new(SpecType.BATTLE_PASS_POINTS, amount);
         public static Chest ChestShield(int shieldDuration) => new(SpecType.SHIELD, shieldDuration);
         public static Chest ChestUnitCommon(int numCards) => new(SpecType.UNIT_COMMON, numCards);
+        public static Chest ChestUnitRare(int numCards) => new(SpecType.UNIT_RARE, numCards);
+        public static Chest ChestUnitEpic(int numCards) => new(SpecType.UNIT_EPIC, numCards);
         public static Chest ChestUnitLegendary(int numCards) => new(SpecType.UNIT_LEGENDARY, numCards);
         public static Chest ChestUnit(string starUnitDataID, int starLvl) => new(SpecType.PLAYER_UNIT, 1, starUnitDataID) { dropLvl = starLvl };
         public static Chest ChestUnitShard(StarUnitData unit, int count) => ChestUnitShard(unit.unitID, count);
