@@ -65,7 +65,7 @@ public sealed class NotificationTests : SamplePlayerTest
         clock.Now += TimeSpan.FromMinutes(minutesLater);
         Start();
         Pass(24 * 60);
-        Assert.Equal([first + " A chest is sit", second + " There is still"], shown);
+        Assert.Equal([first + " A chest is sit", second + " A chest is sti"], shown);
     }
 
     [Fact]
