@@ -19,7 +19,8 @@ const string Usage = """
     With a real one they join by "./play --server https://NAME:PORT". Address and certificate are set as usual
     with ASP.NET: in appsettings.json, or by ASPNETCORE_URLS and Kestrel__Certificates__Default__Path.
     Players get the files in which their game differs, the code of its heroes among them. If not everybody may
-    have those, set a word in ZARKONA_BUILD_PASSWORD, or in the file shipped/BuildInfo/password, on both sides.
+    have those, set a word on both sides: in ZARKONA_BUILD_PASSWORD, or in the program's own file
+    shipped/BuildInfo/password. A file in the folder of --files does not count.
     """;
 
 var hosting = new ConfigurationManager();
