@@ -20,7 +20,7 @@ const string Usage = """
     with ASP.NET: in appsettings.json, or by ASPNETCORE_URLS and Kestrel__Certificates__Default__Path.
     Players get the files in which their game differs, the code of its heroes among them. If not everybody may
     have those, set a word on both sides: in ZARKONA_BUILD_PASSWORD, or in the program's own file
-    shipped/BuildInfo/password. A file in the folder of --files does not count.
+    artifacts/shipped/BuildInfo/password. A file in the folder of --files does not count.
     """;
 
 var hosting = new ConfigurationManager();
