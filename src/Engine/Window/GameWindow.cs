@@ -275,8 +275,8 @@ public sealed unsafe class GameWindow : IDisposable
 
     /// <summary>
     /// A frame knows of a pointer's last place alone, and takes presses for older than releases. A drag that it would misunderstand waits for the
-    /// next one, or a swipe that falls into one late picture would be a click, and a drag would miss its end. Hasty clicks do not wait: the second
-    /// would answer what the first has opened, before anybody has seen it.
+    /// next one, or a swipe that falls into one late picture would be a click, and a drag would miss its end. Hasty clicks at one place do not wait:
+    /// the second would answer what the first has opened, before anybody has seen it.
     /// </summary>
     void TakeEvents()
     {
