@@ -46,12 +46,13 @@ joins_from_another_commit() { [ "${2:-}" = --server ] && [ "$(commit)" != "$(cat
 
 # Compiled ahead, a program starts a third sooner. Where that cannot be had, it runs as it was built.
 # The copy appears only when it is whole, and bears the date of the build that it was made from.
+# The build takes ' and ; in a path for its own signs, so here and in "./pack" it is told relative ones.
 compile_ahead() {
   local target="$here/artifacts/ahead/$1" fresh
   mkdir -p "$here/artifacts/ahead" && fresh=$(mktemp -d "$target.XXXXXX") || return
   touch -r "$here/artifacts/$1.built" "$fresh/built" &&
     dotnet msbuild "$here/tools/Ahead/Ahead.proj" -restore -t:CompileAhead -nodeReuse:false \
-      -p:From="$here/artifacts/bin/$1/release" -p:To="$fresh" >/dev/null 2>&1 &&
+      -p:From="../../artifacts/bin/$1/release" -p:To="../../artifacts/ahead/${fresh##*/}" >/dev/null 2>&1 &&
     rm -rf "$target" && mv "$fresh" "$target"
   rm -rf "$fresh"
 }
