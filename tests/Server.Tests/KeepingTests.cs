@@ -89,16 +89,23 @@ public sealed class KeepingTests : IDisposable
         }
     }
 
-    /// <summary>Windows ends it anyway.</summary>
+    /// <summary>Windows ends it anyway, and what was started under nohup is meant to go on.</summary>
     [Fact]
     public void A_server_whose_terminal_is_closed_stops_in_order()
     {
-        if (OperatingSystem.IsWindows())
+        if (OperatingSystem.IsWindows() || GoesOnWithoutTerminal())
             return;
         using var server = StartAlone(out _);
         Process.Start("kill", ["-HUP", $"{server.Id}"]).WaitForExit();
         server.WaitForExit();
         Assert.Equal(0, server.ExitCode);
+
+        static bool GoesOnWithoutTerminal()
+        {
+            using var shell = Process.Start("sh", ["-c", "kill -HUP $$"]);
+            shell.WaitForExit();
+            return shell.ExitCode == 0;
+        }
     }
 
     [Theory]
