@@ -58,7 +58,7 @@ public sealed unsafe class GameWindow : IDisposable
         SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO))
         {
-            Log.Warning($"There is no screen to open a window on ({SDL_GetError()}).");
+            Log.Warning($"There is no screen to open a window on ({SDL_GetError()}). Under xvfb-run the game plays on a virtual one.");
             return null;
         }
         var place = WindowPlace.Recall();
