@@ -1,6 +1,7 @@
 # For the commands in the top folder: "run PROJECT PROGRAM ARGUMENTS..." builds the release if anything has changed, and starts it.
 here=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
-export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1
+# In English, as "./test" reads how many tests passed.
+export DOTNET_CLI_TELEMETRY_OPTOUT=1 DOTNET_NOLOGO=1 DOTNET_CLI_UI_LANGUAGE=en
 
 need() { command -v "$1" >/dev/null || { echo "$2"; exit 1; }; }
 need_tools() {

@@ -1,3 +1,4 @@
+using System.Globalization;
 using System.Numerics;
 
 namespace Orvane.Engine.Tests;
@@ -160,7 +161,7 @@ public sealed class PointerTests : IDisposable
         var track = Box("track", 0, 0, 400, 60);
         var slider = track.AddComponent<Slider>();
         slider.Fill = Box("fill", 0, 0, 0, 60, track).Rect;
-        slider.ValueChanged.Add(v => calls.Add(v.ToString("0.00")));
+        slider.ValueChanged.Add(v => calls.Add(v.ToString("0.00", CultureInfo.InvariantCulture)));
         RawInput.ReportTouch(7, Stage.WorldToScreen(new(-100, 0)), true);
         Frame();
         RawInput.ReportTouch(7, Stage.WorldToScreen(new(-96, 0)), true);

@@ -1,3 +1,4 @@
+using System.Globalization;
 using Orvane.Content.Art;
 using Orvane.Content.Art.Book;
 using Orvane.Mordrel.Market;
@@ -138,7 +139,7 @@ sealed partial class Checks
         ExpectOrder(store.iapProducts!.Select(product => product.price), "Gems must be sold from the smallest pack to the largest");
         ExpectOrder(store.goldProducts!.Select(good => good.buy!.dropCount), "Gold must be sold from the smallest pack to the largest");
         foreach (float price in dailyPrices)
-            Expect(settings.iapDailyDeals!.Exists(deal => deal.price == price), $"No daily deal costs {price}");
+            Expect(settings.iapDailyDeals!.Exists(deal => deal.price == price), string.Create(CultureInfo.InvariantCulture, $"No daily deal costs {price}"));
         Expect(settings.iapWeeklyDeals!.Count >= DealsOfTheWeek, $"A week needs {DealsOfTheWeek} deals");
         Expect(settings.iapMonthlyDeals!.Count >= DealsOfTheMonth, $"A month needs {DealsOfTheMonth} deals");
 
